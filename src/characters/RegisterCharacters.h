@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes the classes of the characters known to content.
+// Registers the character classes so that content can use them.
 void RegisterCharacters();
 
 }  // namespace qv

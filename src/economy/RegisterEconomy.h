@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes lives, money, items, rewards and promotions known to content.
+// Registers the components and resources of the economy, so that content can use them.
 void RegisterEconomy();
 
 }  // namespace qv

@@ -4,7 +4,7 @@ namespace qv {
 
 class QVManager;
 
-// Pins the economy's controllers on the root and brings them up in their order. The save must be loaded.
+// Stores the economy's controllers in the root and initialises them in order. The save must be loaded.
 void StartEconomy(QVManager& root);
 
 }  // namespace qv

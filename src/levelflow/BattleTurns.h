@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// What a level against a rival tells of its turns.
+// Events about the turns in a level against a rival.
 struct BattleTurns {
   enum class TurnStates { playerTurn, enemyTurn, none };
 

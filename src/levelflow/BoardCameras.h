@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// What those who stand on the board hear of its cameras; ResizeCamera in src/rendering fits them.
+// The event raised after the board's cameras have been resized to fit the screen.
 struct BoardCameras {
   inline static Event<> OnAllCamerasResized;
 };

@@ -6,16 +6,16 @@
 
 namespace qv {
 
-// The planet that the player is on; without a save, that of the chosen level.
+// Returns the player's current planet. If no save is loaded, returns the planet of the chosen level.
 std::string ChapterInPlay();
 
-// The robot that belongs to it.
+// Returns the robot of the current planet.
 BrivoEnum RobotOfChapterInPlay();
 
-// The chosen level is the one before all others, with which the game begins.
+// Returns whether the chosen level is the prologue, the first level of the game.
 bool IsOpeningLevel();
 
-// The number by which the player knows the chosen level.
+// Returns the chosen level's number as displayed to the player.
 int ShownLevelNumber();
 
 }  // namespace qv

@@ -6,32 +6,35 @@ namespace qv {
 
 class SceneObject;
 
-// The level's interface as the level needs it; a component of the scene "Game UI" fulfils it. What the
-// interface wants to show at certain moments of the level it registers with GameFlowLogic.
+// The user interface of a level, as seen by the level flow. Implemented by a component of the scene "Game
+// UI". To show something at a certain moment in the level, the implementation registers an action with
+// GameFlowLogic.
 class ILevelInterface {
  public:
-  // It exists; it is connected with the level; it has come in for the first time.
+  // These events are raised when the interface has been loaded, when it has been connected to the level, and
+  // when it has appeared for the first time, in this order.
   inline static Event<> OnGameUiLoaded;
   inline static Event<> OnQVUiInitialized;
   inline static Event<> OnGameUIPanelShowed;
 
   inline static Event<> OnObjectivePanelClosed;
-  // This counter of a goal has got its tick.
+  // Raised with a goal's counter when it shows the tick for a completed goal.
   inline static Event<SceneObject&> OnGoalCompleted;
-  // The player buys moves after running out of them.
+  // Raised when the player buys moves after running out of them.
   inline static Event<> OnMoreMoves;
-  // The player is done with the result of a level that has an exit of its own.
+  // Raised when the player closes the result screen of a level with a custom exit.
   inline static Event<> OnWinCustom;
 
-  // The level is there: connects the interface with it.
+  // Connects the interface to the level, once the level has loaded.
   virtual void InitComponent() = 0;
-  // Lets the interface come in, quickly or with its whole animation; and go.
+  // These functions show and hide the interface. With quickEntry, the entry animation is shortened.
   virtual void DoShowGameUI(bool quickEntry) = 0;
   virtual void DoHideGameUI() = 0;
-  // Called where a won level has no free fall; otherwise the interface hears the engine.
+  // Called for won levels without a free fall. In all other levels, the interface subscribes to the engine's
+  // events instead.
   virtual void HandleOnWinGame() = 0;
   virtual void HandleOnFreeFallFinished() = 0;
-  // There is no level to play: says so and leads on.
+  // Tells the player that the level could not be loaded, and leaves it.
   virtual void HandleOnLevelLoadFailed() = 0;
 
  protected:

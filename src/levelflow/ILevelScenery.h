@@ -8,14 +8,14 @@ namespace qv {
 class Camera;
 struct Level;
 
-// The world around a level's boards, with the characters in it. A component of the level scene fulfils it;
-// without one the boards stand alone.
+// The scenery around a level's boards, including its characters. Implemented by a component of the level's
+// scene. If there is none, only the boards are shown.
 class ILevelScenery {
  public:
-  // It stands, and this camera shows it.
+  // Raised when the scenery has loaded, with the camera that shows it.
   inline static Event<Camera*> OnLayoutLoaded;
 
-  // Brings it in and raises OnLayoutLoaded. The level waits for it.
+  // Loads the scenery and raises OnLayoutLoaded, which allows the level to start.
   virtual Routine LoadLayout(const Level& level) = 0;
 
  protected:

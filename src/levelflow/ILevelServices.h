@@ -9,11 +9,11 @@ namespace qv {
 
 struct Reward;
 
-// What a level asks of the game around it: lives, the saved progress and the inbox. Without any, as in tests
-// and tools, a level costs nothing, leaves no trace and plays all the same.
+// What a level needs from the rest of the game: lives, saved progress and the inbox. If there is no instance,
+// as in tests and tools, the level can still be played. It then costs no life, and nothing is saved.
 class ILevelServices {
  public:
-  // Those of the running game, or null.
+  // Returns the instance of the running game, or null.
   static ILevelServices* Current() { return current; }
 
   struct LevelResult {
@@ -21,41 +21,41 @@ class ILevelServices {
     int score = 0;
   };
 
-  // ---- When a level may begin ----
+  // ---- Startup ----
   inline static Event<> OnReady;
   inline static Event<> OnLoadingScreenEnded;
-  // The game has started up.
+  // Returns whether the game has finished starting up.
   virtual bool IsReady() const = 0;
-  // Begins to start the game up, unless somebody has.
+  // Starts up the game, unless this has already begun.
   virtual void MakeReady() = 0;
-  // The loading screen still covers the level.
+  // Returns whether the loading screen still covers the level.
   virtual bool IsLoadingScreenShown() const = 0;
 
   // ---- Lives ----
   virtual void ConsumeLife() = 0;
-  // Gives one back if any is missing.
+  // Gives a life back, unless the lives are full.
   virtual void RecoverLife() = 0;
 
-  // ---- The player's progress on a planet; levels count from 0 ----
+  // ---- The player's progress on a planet; level numbers start at 0 ----
   virtual std::optional<LevelResult> ResultOf(const std::string& chapter, int level) const = 0;
   virtual void RecordResult(const std::string& chapter, int level, LevelResult result) = 0;
   virtual void AddWin() = 0;
   virtual void UnlockChapter(const std::string& chapter) = 0;
 
-  // ---- Tiles that this level has brought for a mission; nothing without such a mission or such tiles ----
+  // ---- Tiles collected for a mission in this level; nullopt if there is no mission or no tile ----
   struct MissionTiles {
     std::string icon;
     int count = 0;
   };
-  // What the win has added to the mission.
+  // Returns the tiles that the win has added to the mission.
   virtual std::optional<MissionTiles> MissionTilesGained() const { return std::nullopt; }
-  // What a loss would take from a mission that is still open.
+  // Returns the tiles of an unfinished mission that the player would lose together with the level.
   virtual std::optional<MissionTiles> MissionTilesAtStake() const { return std::nullopt; }
 
-  // Puts a reward into the inbox of the planet on which the player is.
+  // Puts a reward into the inbox of the player's current planet.
   virtual void SendRewardToInbox(const Reward& reward) = 0;
 
-  // Writes down everything that has changed.
+  // Saves all changes.
   virtual void SaveGame() = 0;
 
  protected:

@@ -6,15 +6,16 @@ namespace qv {
 
 class Camera;
 
-// The cameras of the scenery around a level's boards, for those who turn points of the screen into places in
-// it. All but the foreground's may be missing. BaseLayout in src/scene is the whole of it.
+// The cameras of the scenery around a level's boards. Other classes use them to convert screen positions into
+// scenery positions. All except foregroundCamera can be null. BaseLayout in src/scene derives from this
+// class.
 class LayoutCameras : public Component {
  public:
-  // ---- Behind the board, in the order in which they draw ----
+  // ---- Behind the board, in drawing order ----
   Ref<Camera> backgroundCamera;
   Ref<Camera> foregroundCamera;
   Ref<Camera> middlegroundCamera;
-  // ---- In front of it ----
+  // ---- In front of the board ----
   Ref<Camera> firstPlaneCamera;
   Ref<Camera> secondPlaneCamera;
 };

@@ -10,7 +10,7 @@ Camera* GetLevelCamera(int layer) {
   if (!QVGame::IsInstanceValid() || !Match3Manager::IsInstanceValid()) return GetCameraLayer(layer);
   const QVGame& game = *QVGame::Instance();
   const std::string& name = LayerNames::Render().Name(layer);
-  // Scenery, interface and lessons bring along the one camera that draws their layer.
+  // For these layers, the scenery, the interface or the tutorial provides the only camera.
   if (name == "FirstLayer" || name == "UI" || name == "Tutorials") return GetCameraLayer(layer);
   const Ref<Camera> camera = name == "BoardTile"                    ? Match3Manager::Instance()->gameCamera
                              : name == "Perspective Background VFX" ? game.perspectiveCamera

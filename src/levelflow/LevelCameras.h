@@ -5,13 +5,13 @@
 
 namespace qv {
 
-// The camera that draws a render layer in a level, and the one that shows an object, be it on a canvas. Null
-// where there is no camera at all.
+// GetLevelCamera returns the camera that draws a render layer in a level. CameraShowing returns the camera
+// that shows an object, including objects on a canvas. Both return null if there is no camera at all.
 Camera* GetLevelCamera(int layer);
 Camera* CameraShowing(const SceneObject& object);
 
-// The board lies flat and the scenery has depth. These give the place in the one that is seen at the same
-// point of the screen as a place in the other.
+// The board is drawn by an orthographic camera, the scenery by a perspective one. These functions convert a
+// position from one space to the other while keeping its position on the screen.
 inline vec3 OrtographicToPerspective(vec3 position) {
   const QVGame& game = *QVGame::Instance();
   return MapBetweenCameras(position, *game.ortographicCamera, *game.perspectiveCamera);

@@ -8,7 +8,7 @@ class AbstractLoseCondition;
 class AbstractWinCondition;
 class EnumNames;
 
-// How the copy of a tile flies to its counter.
+// Speeds of the animation in which a copy of a tile flies to a counter.
 struct TravelToUISpeeds {
   static void Describe(ClassDescription& is);
 
@@ -17,14 +17,15 @@ struct TravelToUISpeeds {
   float scaleAnimSpeed = 1.25f;
 };
 
-// What it takes to reach a step of a board that is larger than the screen.
+// The condition for moving on to the next step on a board that is larger than the screen.
 struct LevelStepCondition {
   static void Describe(ClassDescription& is);
 
   int score = 0;
 };
 
-// One step of such a board: where it is looked at, and in which rows and columns tiles match meanwhile.
+// One step of a board that is larger than the screen: the position of the view, and the rows and columns in
+// which tiles match during this step.
 struct LevelStep {
   static void Describe(ClassDescription& is);
 
@@ -37,7 +38,7 @@ struct LevelStep {
 enum class TargetGameScene { Default, Game, GameSummer };
 const EnumNames& NamesOf(TargetGameScene);
 
-// Holds how a level that was put together by hand is won and lost.
+// Holds the win and lose conditions of a level that was built by hand.
 class LevelProperties : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -46,7 +47,7 @@ class LevelProperties : public Component {
   Ref<AbstractLoseCondition> loseConditions;
   TargetGameScene targetGameScene = TargetGameScene::Default;
 
-  // Each takes the first one that stands below; false if there is none.
+  // Sets the condition to the first one found in this object's tree. Returns false if there is none.
   bool TryWinConditionsSetup();
   bool TryLoseConditionsSetup();
 };

@@ -5,8 +5,8 @@
 
 namespace qv {
 
-// Stands on the application's root and makes levels count: it takes their lives, and keeps their results and
-// rewards in the player's save.
+// Implements ILevelServices for the running game: levels cost lives, and their results and rewards are stored
+// in the player's save. Attached to the application's root.
 class PlayerLevelServices : public Component, public ILevelServices {
  public:
   static void Describe(ClassDescription& is);

@@ -70,7 +70,7 @@ void QVGame::InitQVGame() {
 Routine QVGame::LoadInterface() {
   const auto load = GetWorld().LoadScene(interfaceScene, LoadMode::ADDITIVE);
   const bool isLoaded = co_await *load;
-  // Better a level without its interface than none.
+  // Start the level without its interface rather than not at all.
   if (!isLoaded) HandleOnGameUiLoaded();
 }
 
@@ -101,14 +101,14 @@ void QVGame::HandleOnLoadingScreenEnded() {
 
 void QVGame::HandleOnLevelLoaded() {
   isLevelLoaded = true;
-  // Where there is no scenery, the board is all there is to see.
+  // If there is no scenery, the loading screen can close as soon as the board has loaded.
   layoutLoaded = true;
   BeginOnceAllIsThere();
 }
 
 void QVGame::HandleOnLevelLoadFailed(const std::string&) {
   hasLoadFailed = true;
-  // The loading screen must go, or it would hide the interface's message.
+  // Let the loading screen close, or it would hide the interface's error message.
   layoutLoaded = true;
   BeginOnceAllIsThere();
 }
@@ -126,7 +126,7 @@ void QVGame::BeginOnceAllIsThere() {
   Logic->ChangeStateToInitGame();
 }
 
-// ---- What others find here ----
+// ---- Accessors ----
 
 ILevelInterface* QVGame::UI() {
   if (!interfaceComponent) {

@@ -16,14 +16,14 @@ class LayoutCameras;
 class LevelCompletedTextController;
 class MeshRenderer;
 
-// The root of a level's scene. It gets the match engine going and begins the level once three things have
-// come about, in any order: the boards are loaded, the interface is there and the loading screen has gone.
-// Whoever needs the level's cameras, its flow or its interface finds them here.
+// The root of a level's scene. Starts the match engine, and begins the level once the boards and the
+// interface have loaded and the loading screen has closed. Also provides the level's cameras, flow and
+// interface to other classes.
 class QVGame : public Singleton<QVGame>, public IUnfinishedScene {
  public:
   static void Describe(ClassDescription& is);
 
-  // ---- The keys of the texts that a level's interface shows ----
+  // ---- Localization keys for the level's interface ----
   static constexpr const char* GAME_DIFFICULTY_TIER1 = "game_difficulty_tier1";
   static constexpr const char* GAME_DIFFICULTY_TIER2 = "game_difficulty_tier2";
   static constexpr const char* GAME_DIFFICULTY_TIER3 = "game_difficulty_tier3";
@@ -45,39 +45,39 @@ class QVGame : public Singleton<QVGame>, public IUnfinishedScene {
   void WhenCreated() override;
   void WhenStarted() override;
 
-  // The level's interface, or null as long as there is none.
+  // Returns the level's interface, or null if it hasn't loaded.
   ILevelInterface* UI();
-  // Says when the level's characters act.
+  // Returns the director that decides when the level's characters act.
   CharactersDirector* Characters() const;
 
   // ---- Set by content ----
   Ref<GameFlowLogic> Logic;
   Ref<LevelCompletedTextController> levelCompletedTextController;
-  Ref<SceneObject> worldRepresentation;  // the scenery stands below it
+  Ref<SceneObject> worldRepresentation;  // parent of the scenery
   Ref<Camera> renderBoardCamera;         // draws the board
-  Ref<Camera> ortographicCamera;         // in whose space the board lies
-  Ref<Camera> perspectiveCamera;         // stands in front of the board
+  Ref<Camera> ortographicCamera;         // orthographic view of the board, used for converting positions
+  Ref<Camera> perspectiveCamera;         // perspective view, centred in front of the board
   Ref<Camera> perspectiveFrontLayoutCamera;
-  Ref<MeshRenderer> quadRenderer;  // shows the board
-  // When the first board comes into sight, and how long that takes, in seconds.
+  Ref<MeshRenderer> quadRenderer;  // displays the board
+  // Delay before the first board appears, and the duration of its appearance, in seconds.
   float showBoardDelay = 2;
   float showBoardTime = 2;
-  // The scene of the interface; without one the level plays by itself.
+  // The scene of the interface. If empty, the level runs without an interface.
   std::string interfaceScene = "Game UI";
 
-  // The scenery, once it stands, and its camera for what is right behind the board.
+  // The scenery, once it has loaded, and its camera for the layer directly behind the board.
   Ref<LayoutCameras> Layout;
   Ref<Camera> worldMiddleGroundCamera;
-  // The loading screen stays until there is something to see behind it.
+  // The loading screen stays until there is something to show behind it.
   bool layoutLoaded = false;
   bool CanBeShown() const override { return layoutLoaded; }
 
-  // ---- Which of its drawings a kind of tile has in this level; the first one counts ----
+  // ---- Which variant of a tile type's picture this level uses; the first one added wins ----
   void AddVariant(int type, int variant) { variantPerType.emplace(type, variant); }
   int GetVariant(int type) const;
 
-  // ---- Levels with an end of their own ----
-  // Leaving the won level does not lead back to the map.
+  // ---- Levels with a custom ending ----
+  // After a call of SetCustomExit, leaving the won level doesn't lead back to the map.
   void SetCustomExit() { haveCustomExit = true; }
   void SetHideBoardAfterFreeFall() { haveHideBoardAfterFreeFall = true; }
   bool haveCustomExit = false;

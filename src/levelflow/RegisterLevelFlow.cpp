@@ -103,7 +103,7 @@ void RegisterLevelFlow() {
   WallPressBoardController::AddToLayouts();
   StepsMegaBoardLevel::AddToLayouts();
 
-  // Nothing in the game uses these as yet. Creatures and screens are ready for the goals.
+  // No content uses these components yet. Creatures and screens already support the goals.
   Family<Component>::All()
       .Add<LevelProperties>()
       .Add<DropWinCondition>()

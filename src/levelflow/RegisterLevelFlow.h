@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes the parts of a level known to content.
+// Registers the components of the level flow, so that content can use them.
 void RegisterLevelFlow();
 
 }  // namespace qv

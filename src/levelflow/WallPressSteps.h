@@ -4,9 +4,9 @@
 
 namespace qv {
 
-// What a board between closing walls tells of them.
+// Events of a board between closing walls.
 struct WallPressSteps {
-  // The walls come one step nearer, with so many moves left.
+  // Raised when the walls move one step closer, with the number of remaining moves.
   inline static Event<int> OnWallShouldMove;
 };
 

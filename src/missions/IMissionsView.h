@@ -7,34 +7,36 @@ namespace qv {
 
 struct CollectedMissionInfo;
 
-// What has happened to the missions since the player last saw the map; what has not is empty.
+// Everything about the missions that has changed since the player last saw the map. Unchanged fields are
+// empty.
 struct MissionNews {
   bool IsEmpty() const {
     return newCollectTileMissionId.empty() && newActiveMissionId.empty() && newCompletedMissionId.empty() &&
            newPulsatingMissionId.empty();
   }
 
-  std::string newCollectTileMissionId;   // the last level has brought it tiles,
-  std::string newCollectTileSpriteName;  // which look like this
+  std::string newCollectTileMissionId;   // mission that received tiles in the last level
+  std::string newCollectTileSpriteName;  // picture of these tiles
   std::string newActiveMissionId;
   std::string newCompletedMissionId;
-  std::string newPulsatingMissionId;  // wants to be noticed
+  std::string newPulsatingMissionId;  // mission to highlight in the list
 };
 
-// What the missions ask of the screens: a component of the root.
+// The interface through which missions control the game's screens. Implemented by a component of the root.
 class IMissionsView {
  public:
   using Ids = std::vector<std::string>;
 
-  // Tells the manager when it begins and ends. Ignored while it runs.
+  // Shows the news. Notifies the manager at the start and at the end. Ignored while it is already running.
   virtual void ExecuteMapMissionsProcess(const MissionNews& news) = 0;
   virtual bool RunningMissionProcess() const = 0;
 
-  // Shows the experience and the rewards, and has the manager save them. Ignored while it runs.
+  // Shows the experience and the rewards, and makes the manager save them. Ignored while it is already
+  // running.
   virtual void ExecuteRewardsSequence(const CollectedMissionInfo& info, bool showMissionsPopupOnFinish) = 0;
   virtual bool ExecutingCollectMissions() const = 0;
 
-  // Without ids it lists all that are active.
+  // Lists the missions with these ids, or all active missions if there are no ids.
   virtual void ShowMissionsPopup(const Ids& missionsIdToShow, const Ids& missionsIdToDisableEntryAnim) = 0;
   virtual void HideMissionsPopup() = 0;
   virtual void ShowMissionsButton() = 0;

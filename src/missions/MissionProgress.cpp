@@ -14,7 +14,7 @@ const Kind* AsKind(const Mission* mission) {
   return dynamic_cast<const Kind*>(mission);
 }
 
-// Those that were not yet won with more than one star.
+// Returns the levels that haven't been won with more than one star yet.
 std::vector<int> NotMastered(const std::string& chapter, std::vector<int> numbers) {
   std::erase_if(numbers, [&](int number) {
     const auto* result =
@@ -151,7 +151,7 @@ std::string FaultOf(const Missions::MissionInfo& info, const Progression& journe
 
   const auto* collect = AsKind<CollectTileMission>(info.mission);
   if (!collect) return "";
-  // Levels drop a single kind of tile for missions, and it has no colour.
+  // Levels only support one type of mission tile, which has no colour.
   const int missionTile = TileTypeAsset::Get().GetTileByName("MissionTile");
   if (collect->tileTypesToCollect.size() != 1) return "it must name one kind of tile";
   const CollectTileConfig& kind = collect->tileTypesToCollect.front();

@@ -4,28 +4,29 @@
 #include "data/levels/Reward.h"
 #include "missions/MissionRecords.h"
 
-// How far one mission has come, by the configuration and the player's save.
+// Calculates the progress of a mission from the configuration and the player's save.
 
 namespace qv {
 
 CharacterLevelMissionType KindOf(const Mission* mission);
 
-// The number of the last level that was won in a chapter; 0 before the first.
+// Returns the number of the last level won in a chapter, or 0 if none has been won.
 int FarthestLevelNumber(const std::string& chapter);
 
-// 1 or more once it is completed. The way to a level is below 0 before it begins.
+// Returns the completed fraction, which is 1 or more for a completed mission. If the mission is to reach a
+// level, the fraction is negative before the activation level.
 float CompletionOf(const Missions::MissionInfo& info);
 
-// One entry for each kind that the mission asks for.
+// Returns one entry for each type of tile that the mission requires.
 std::vector<CollectTileData> TilesCollectedFor(const CollectTileMission& mission);
 
-// Null for what is no mission of the three kinds.
+// Returns null if the mission doesn't belong to one of the three known types.
 MissionRecord RecordOf(const Missions::MissionInfo& info);
 
-// Why nobody could ever fulfil it; empty for a sound mission.
+// Returns the reason why the mission could never be completed, or an empty string if it is valid.
 std::string FaultOf(const Missions::MissionInfo& info, const Progression& journey);
 
-// A level's rewards as they are given.
+// Converts the configured rewards of a character's level to the rewards that are granted.
 std::vector<Reward> AsRewards(const std::vector<MissionReward>& rewards, const std::string& chapter);
 
 }  // namespace qv

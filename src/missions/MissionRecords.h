@@ -6,42 +6,41 @@
 
 #include "data/config/Missions.h"
 
-// What the missions tell those who show them. Each record is made for its question, with its texts
-// translated.
+// Data about missions for the screens. Each record is created on request and contains localized texts.
 
 namespace qv {
 
 enum class CharacterLevelMissionType { NONE, PROGRESS, EXPERT, COLLECT };
 
-// So many tiles of a kind.
+// A number of tiles of one type.
 struct CollectTileData {
   CollectTileData(int tileType, int count) : tileType(tileType), count(count) {}
   CollectTileData(int tileType, int color, int count) : tileType(tileType), color(color), count(count) {}
 
   int tileType = 0;
-  int color = 0;  // 0 stands for any
+  int color = 0;  // 0 for any colour
   int count = 0;
   std::string icon;
 };
 
-// A mission, and how far it has come. Levels count from 1.
+// A mission with its progress. Level numbers start at 1.
 struct CharacterLevelMissionData {
   virtual ~CharacterLevelMissionData() = default;
 
-  // The levels that would bring it on.
+  // Returns the levels in which the player can make progress.
   virtual std::vector<int> GetLevelNumbersToGo() const = 0;
   bool IsCompleted() const { return percentageCompleted >= 1; }
 
   std::string id;
   std::string description;
-  std::string icon;  // of its character, among the portraits
+  std::string icon;  // key of the character's portrait
   std::string chapterName;
   std::string characterName;
   int characterLevel = 1;
   CharacterLevelMissionType type = CharacterLevelMissionType::NONE;
   int rewardXP = 0;
-  float percentagePrevious = 0;   // what its button showed last
-  float percentageCompleted = 0;  // 1 or more once it is completed
+  float percentagePrevious = 0;   // the progress that the mission's button showed last
+  float percentageCompleted = 0;  // 1 or more if the mission is complete
 };
 
 struct CharacterLevelProgressMissionData : CharacterLevelMissionData {
@@ -62,18 +61,19 @@ struct CharacterLevelCollectTileMissionData : CharacterLevelMissionData {
 
   std::vector<int> levelTargets;
   std::vector<CollectTileData> tileTypesToCollect;
-  std::vector<CollectTileData> previousTileTypesCollected;  // before the last level that brought any
-  std::vector<CollectTileData> tileTypesCollected;          // one for each kind to collect
+  // State before the last level that added any tiles.
+  std::vector<CollectTileData> previousTileTypesCollected;
+  std::vector<CollectTileData> tileTypesCollected;  // one entry for each type of tile to collect
   std::vector<int> levelNumbersToGo;
 };
 
 using MissionRecord = std::shared_ptr<const CharacterLevelMissionData>;
 using CollectMissionRecord = std::shared_ptr<const CharacterLevelCollectTileMissionData>;
 
-// Unknown, the next to be met, or one of the crew.
+// Whether a character is still unknown, the next one to join, or a member of the crew.
 enum class CharacterMissionsState { NONE, LOCKED, UNLOCKED };
 
-// A character as the hub and the album show it. Only one that is unlocked has a level.
+// Data about a character for the hub and the album. Only unlocked characters have a level.
 struct CharacterMissionsInfoData {
   std::string nameToShow;
   std::string characterName;
@@ -90,7 +90,7 @@ struct CharacterMissionsInfoData {
   int totalXP = 0;
 };
 
-// Who presents a new mission, and with which words.
+// The character and the texts that introduce a new mission.
 struct MissionActivationInfo {
   bool CanBePresented() const {
     return !activationCharacterPrefabBundle.empty() && !activationCharacterPrefabName.empty() &&
@@ -107,7 +107,7 @@ struct MissionActivationInfo {
   std::string activationCharacterPrefabName;
 };
 
-// What collecting a mission does to its character.
+// The effect of collecting a mission on its character.
 struct CollectedMissionInfo {
   std::string missionId;
   int characterLevel = 1;
@@ -121,7 +121,7 @@ struct CollectedMissionInfo {
   bool levelUp = false;
   std::string characterPrefabBundle;
   std::string characterPrefabName;
-  std::vector<MissionReward> rewards;  // for finishing the present level
+  std::vector<MissionReward> rewards;  // for completing the current level
 };
 
 }  // namespace qv

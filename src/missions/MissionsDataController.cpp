@@ -46,7 +46,8 @@ std::vector<MissionRecord> MissionsDataController::SelectActive(Name chapter, Ch
     for (int level = 0; level < Configured().GetCharacterLevelsCount(character, chapter); ++level)
       for (const MissionRecord& mission : GetCharacterMissionsForLevel(character, chapter, level, true)) {
         if (mission->type != kind) continue;
-        // One that is complete bars the next until it is collected, as in the player's list.
+        // Also count completed missions, because each one blocks the next until it is collected, as in the
+        // player's list.
         if (maxMissionsForCharacter > 0 && ++found > maxMissionsForCharacter) break;
         if (!ignoreCompleted || !mission->IsCompleted()) selected.push_back(mission);
       }
@@ -94,7 +95,7 @@ MissionsDataController::Ids MissionsDataController::GetAllChapterNames() const {
   return Configured().GetAllChapterNames();
 }
 
-// ---- One mission ----
+// ---- Single missions ----
 
 Missions::MissionInfo MissionsDataController::Find(Name missionId) const {
   return ready && !missionId.empty() ? Configured().GetMissionInfo(missionId) : Missions::MissionInfo();
@@ -154,7 +155,7 @@ MissionsDataController::Ids MissionsDataController::GetMissionsValidForActivatio
   return missionIds;
 }
 
-// ---- Collecting it ----
+// ---- Collecting missions ----
 
 std::optional<CollectedMissionInfo> MissionsDataController::GetCollectedMissionInfoForMissionId(
     Name missionId) const {
@@ -338,7 +339,7 @@ void MissionsDataController::ActivateCharacterMissionsFromCharacterKey(Name char
   if (pooled && !pooled->characterName.empty()) ActivateCharacterMissions(pooled->characterName, chapter);
 }
 
-// ---- Their levels ----
+// ---- Levels of characters ----
 
 int MissionsDataController::GetCurrentCharacterMissionLevel(Name character, Name chapter) const {
   return ready ? Saved().GetCharacterFinishedMissionsCount(chapter, character) : -1;
@@ -358,7 +359,8 @@ int MissionsDataController::GetCharacterCollectedXPForCurrentLevel(Name characte
   int earned = 0;
   for (const Mission* mission : Configured().GetAllCharacterMissions(character, chapter))
     if (IsCollectedMission(mission->id)) earned += mission->rewardXp;
-  // The configuration may have changed since, so what the finished levels asked goes by today's, too.
+  // The configuration may have changed since these levels were completed, so use its current targets for
+  // them.
   for (int level = 0; level < GetCurrentCharacterMissionLevel(character, chapter); ++level)
     if (const LevelMissions* finished = Configured().GetCharacterLevelMissions(character, chapter, level))
       earned -= finished->targetXP;
@@ -470,7 +472,7 @@ int MissionsDataController::GetNumberOfNotSeenUnlockedCharacters() const {
   return unseen;
 }
 
-// ---- Until the game ends ----
+// ---- Kept in memory only ----
 
 int MissionsDataController::GetLastLevelNumberGoneByMissionId(Name missionId) const {
   const auto known = lastLevelNumberGoneByMissionId.find(missionId);

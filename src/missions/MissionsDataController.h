@@ -9,9 +9,9 @@
 
 namespace qv {
 
-// Answers all questions about missions and their characters from the configuration and the save, and writes
-// the few facts that the save keeps; each write saves the game. Until it is ready, and for names that it does
-// not know, it answers with nothing: empty, false, 0 for an amount and -1 for a number.
+// Provides all data about missions and their characters from the configuration and the save, and writes
+// changes to the save. Each change saves the game. Before the controller is ready, and for unknown names,
+// functions return an empty value, false, 0 for an amount or -1 for a number.
 class MissionsDataController : public Component {
  public:
   using Name = const std::string&;
@@ -19,7 +19,7 @@ class MissionsDataController : public Component {
 
   static void Describe(ClassDescription& is);
 
-  // The save must be loaded.
+  // Marks the controller as ready if the configuration and the save have been loaded.
   void InitComponent();
   void UpdateComponent() { InitComponent(); }
   bool Ready() const { return ready; }
@@ -27,7 +27,8 @@ class MissionsDataController : public Component {
 
   // ---- The missions of a chapter ----
 
-  // All that lead to a level, then for each character the first that collects tiles.
+  // Returns all missions whose goal is to reach a level, followed by each character's first mission to
+  // collect tiles.
   std::vector<MissionRecord> GetActiveMissionsForChapter(Name chapter) const;
   Ids GetActiveMissionsIdForChapterName(Name chapter) const;
   int GetActiveMissionsForChapterCount(Name chapter) const;
@@ -36,13 +37,14 @@ class MissionsDataController : public Component {
   }
   Ids GetCompletedActiveMissionsForChapter(Name chapter) const;
   int GetCompletedActiveMissionsForChapterCount(Name chapter) const;
-  // A mission is active from its level on, until it is collected.
+  // Returns the missions of one level of a character. A mission is active from its activation level until it
+  // is collected.
   std::vector<MissionRecord> GetCharacterMissionsForLevel(Name character, Name chapter, int levelIndex,
                                                           bool onlyActiveMissions) const;
   int GetFarthestLevelNumber(Name chapter) const;
   Ids GetAllChapterNames() const;
 
-  // ---- One mission ----
+  // ---- Single missions ----
 
   MissionRecord GetMissionData(Name missionId) const;
   static CharacterLevelMissionType GetMissionType(const Mission* mission);
@@ -50,15 +52,15 @@ class MissionsDataController : public Component {
   const LevelMissions* GetLevelMissionsForMissionId(Name missionId) const { return Find(missionId).level; }
   std::string GetCharacterNameForMissionId(Name missionId) const;
   std::string GetChapterNameForMissionId(Name missionId) const;
-  // The level with which its character joins.
+  // Returns the level at which the mission's character joins.
   int GetActivationLevelForMissionId(Name missionId) const;
   int GetMissionOrderId(Name missionId) const;
   std::optional<MissionActivationInfo> GetActivationDataForMissionId(Name missionId) const;
   Ids GetMissionsValidForActivation(Ids missionIds) const;
 
-  // ---- Collecting it ----
+  // ---- Collecting missions ----
 
-  // Only tells what it would bring.
+  // Returns the rewards and the experience that the mission would bring, without collecting it.
   std::optional<CollectedMissionInfo> GetCollectedMissionInfoForMissionId(Name missionId) const;
   std::optional<CollectedMissionInfo> GetCollectedMissionInfoForCharacterAndChapter(Name character,
                                                                                     Name chapter) const;
@@ -79,9 +81,10 @@ class MissionsDataController : public Component {
   // ---- Characters ----
 
   Ids GetCharacterNamesForChapter(Name chapter) const;
-  // The crew first, then the next to be met, then the unknown.
+  // Returns the members of the crew, then the next character to join, then the unknown ones.
   std::vector<CharacterMissionsInfoData> GetCharactersInfoForChapter(Name chapter) const;
-  // Where a character stands, with nothing gained; one that has finished shows its last bar full.
+  // Returns the character's current level and experience. If the character has completed all levels, the last
+  // bar is shown as full.
   std::optional<CollectedMissionInfo> GetCharacterStanding(Name character, Name chapter) const;
 
   int GetCharacterLevelNumberToActivate(Name character, Name chapter) const;
@@ -90,16 +93,16 @@ class MissionsDataController : public Component {
   void ActivateCharacterMissions(Name character, Name chapter);
   void ActivateCharacterMissionsFromCharacterKey(Name characterKey, Name chapter);
 
-  // ---- Their levels ----
+  // ---- Levels of characters ----
 
-  // How many it has finished; the player is shown one more.
+  // Returns the number of completed levels. The interface displays this number plus one.
   int GetCurrentCharacterMissionLevel(Name character, Name chapter) const;
   bool IsFinishedCharacterMissionLevels(Name character, Name chapter) const;
   int GetCharacterCollectedXPForCurrentLevel(Name character, Name chapter) const;
   int GetTargetXPForCharacterLevel(Name character, Name chapter) const;
   int GetTargetXPForCharacterNextLevel(Name character, Name chapter) const;
   std::vector<MissionReward> GetCurrentRewardsForCharacterLevel(Name character, Name chapter) const;
-  // Those of every level.
+  // Returns the rewards of every level.
   std::vector<std::vector<Reward>> GetRewardsForCharacterLevel(Name character, Name chapter) const;
 
   // ---- What the player has been shown ----
@@ -110,21 +113,21 @@ class MissionsDataController : public Component {
   void SaveProcessedCompletedMissionId(Name missionId);
   void SaveCharacterMissionDialogueShowed(Name character, Name chapter, Name missionId);
 
-  // Its button has shown all that the mission has come to.
+  // Records that the mission's button has shown the current progress.
   void SaveAnimatedButtonMissionId(Name missionId);
   bool GetIfAppearedAnimHasPlayedForMissionId(Name missionId) const;
   void SaveHasPlayedInitialAnimationForMissionId(Name missionId);
 
-  // Here the chapter comes first.
+  // Note that these functions take the chapter first.
   bool IsCharacterUnlockedInAlbum(Name chapter, Name character) const;
   bool IsCharacterLockedInAlbum(Name chapter, Name character) const;
   void SaveCharacterUnlockedInAlbum(Name chapter, Name character);
   void SaveCharacterLockedInAlbum(Name chapter, Name character);
   int GetNumberOfNotSeenUnlockedCharacters() const;
 
-  // ---- Until the game ends ----
+  // ---- Kept in memory only ----
 
-  // Where its button last sent the player.
+  // Returns the last level that the player opened through the mission's button, or -1.
   int GetLastLevelNumberGoneByMissionId(Name missionId) const;
   void SetLastLevelNumberGoneByMissionId(Name missionId, int levelNumber);
 
@@ -135,7 +138,7 @@ class MissionsDataController : public Component {
  private:
   Missions::MissionInfo Find(Name missionId) const;
   const LevelMissions* CurrentLevelOf(Name character, Name chapter) const;
-  // A limit of 0 is none.
+  // maxMissionsForCharacter is 0 for no limit.
   std::vector<MissionRecord> SelectActive(Name chapter, CharacterLevelMissionType kind, bool ignoreCompleted,
                                           int maxMissionsForCharacter) const;
   CharacterMissionsInfoData InfoOfCharacter(Name character, Name chapter, CharacterMissionsState state) const;

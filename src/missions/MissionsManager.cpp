@@ -9,7 +9,7 @@ namespace qv {
 
 namespace {
 
-// Those that were not seen before; if there are any, all of now have been seen.
+// Returns the ids that haven't been seen before. If there are any, all current ids are marked as seen.
 MissionsManager::Ids TakeUnseen(MissionsManager::Ids& seen, const MissionsManager::Ids& now) {
   MissionsManager::Ids unseen = now;
   std::erase_if(unseen, [&](const std::string& id) { return std::ranges::count(seen, id) > 0; });
@@ -33,7 +33,7 @@ void MissionsManager::InitComponent() {
   if (!Ready()) {
     RewardController::OnCharacterGiven.Subscribe(
         &Data(), &MissionsDataController::ActivateCharacterMissionsFromCharacterKey);
-    // The cloud's copy may take the save's place.
+    // The save may be replaced by its cloud copy. The missions in it aren't new either, so mark them as seen.
     PlayerSave::Card().OnInitialDataWanted.Subscribe(this, [this](bool) { RememberWhatIsKnown(); });
   }
   Data().InitComponent();

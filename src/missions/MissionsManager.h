@@ -7,7 +7,7 @@ namespace qv {
 
 class MissionTileIndicator;
 
-// Who drops a mission's tiles into a level and counts those that are taken: a component of that level.
+// Adds a mission's tiles to a level and counts the collected ones. Implemented by a component of the level.
 class IMissionTileSource {
  public:
   virtual int CollectedTiles() const = 0;
@@ -17,8 +17,9 @@ class IMissionTileSource {
   ~IMissionTileSource() = default;
 };
 
-// Keeps the characters' missions going: finds what is new whenever a map is entered, books the tiles of a won
-// level and the experience of a collected mission, and tells everybody. It lives on the root.
+// Manages the missions of all characters. Checks for news whenever a map is entered, records the tiles of a
+// won level and the experience of a collected mission, and raises events for each of these. Attached to the
+// root.
 class MissionsManager : public Component {
  public:
   using Name = const std::string&;
@@ -26,25 +27,26 @@ class MissionsManager : public Component {
 
   static void Describe(ClassDescription& is);
 
-  // Null until the game has started up, and where a level or a window stands by itself.
+  // Returns null until the game has started up, and when a level or window runs on its own.
   static MissionsManager* Current();
 
-  // The save must be loaded. What is active and completed by now is no news.
+  // Initialises the manager. The save must be loaded. Missions that are already active or completed are not
+  // reported as news.
   void InitComponent();
   bool Ready() const { return missionsDataController && missionsDataController->Ready(); }
   bool IsReady() const { return Ready(); }
 
   // ---- On a map ----
 
-  // Lets the characters join whose time has come, and finds the news.
+  // Lets characters join once the player has reached their level, and collects the news for the map.
   void OnMapFlowPreChecks();
   bool HasMapMissionsToShow() const { return !news.IsEmpty(); }
-  // Has the news shown, unless the next planet is being announced.
+  // Shows the news, unless the next planet is being announced.
   void ExecuteMapMissionsProcess(bool updateMapMissionsData);
   bool IsRunningMissionProcess() const;
-  // News are being told, or a mission is being collected.
+  // Returns whether news is being shown or a mission is being collected.
   bool IsShowingAnything() const;
-  // From the view: it begins to show them, and it has shown them all.
+  // Called by the view when it starts to show the news, and when it has finished.
   void HandleOnStartMapMissionsProcess() { OnStartMapMissionsProcess(); }
   void HandleOnFinishMapMissionsProcess();
 
@@ -55,23 +57,25 @@ class MissionsManager : public Component {
   // ---- Collecting a mission ----
 
   void ExecuteRewardsSequenceForMissionId(Name missionId, bool showMissionsPopupOnFinish);
-  // Its experience and the level that this brings, in one write, and only once.
+  // Saves the mission's experience, and the character's new level if there is one, in a single write. Does
+  // nothing if the mission has already been collected.
   void SaveCollectedMissionId(const CollectedMissionInfo& info);
 
   // ---- In a level ----
 
-  // The mission whose tiles fall in the level that begins, or null.
+  // Returns the mission whose tiles appear in the level that is about to start, or null.
   CollectMissionRecord BeginLevel(Name chapter, int levelNumber);
-  // This spawner drops them.
+  // Sets the component that adds these tiles to the level.
   void ActivateTileCollecting(Component& spawner);
-  // Books what the won level has brought so far, in place of what was kept of it before; nobody hears of it.
+  // Saves the tiles collected so far in a won level, replacing those saved earlier for the same level. Raises
+  // no events.
   void KeepTiles(const std::vector<CollectTileData>& tilesColleted);
-  // Books all that it has brought, and tells of it.
+  // Saves all tiles collected in the level, and raises OnCollectedTile.
   void CollectTiles(const std::vector<CollectTileData>& tilesColleted);
 
   int GetCurrentCollectedTilesNotSaved() const;
   MissionTileIndicator* GetMissionTileIndicator() const;
-  // Null and empty outside of such a level.
+  // Both functions return an empty value outside a level with mission tiles.
   CollectMissionRecord GetCurrentCollectMission() const;
   std::string GetCurrentCollectMissionId() const {
     return missionSpawnerController ? lastCollectMissonId : "";
@@ -81,7 +85,7 @@ class MissionsManager : public Component {
     return Data().GetActiveCollectTileMissionDatasForLevel(chapter, levelNumber, ignoreCompleted);
   }
 
-  // ---- Questions; "current" is the chapter that the player is in ----
+  // ---- Queries; "current" refers to the chapter that the player is in ----
 
   MissionsDataController& Data() const { return *missionsDataController; }
 
@@ -98,7 +102,7 @@ class MissionsManager : public Component {
   }
 
   std::string GetCharacterNameForMissionId(Name id) const { return Data().GetCharacterNameForMissionId(id); }
-  // Counts from 0.
+  // Returns the character's level, starting at 0.
   int GetCurrentCharacterLevel(Name character, Name chapter) const {
     return Data().GetCurrentCharacterMissionLevel(character, chapter);
   }
@@ -110,27 +114,27 @@ class MissionsManager : public Component {
     Data().SetLastLevelNumberGoneByMissionId(id, level);
   }
 
-  // ---- Events; a single name is a mission's id, unless it is said ----
+  // ---- Events; a single name is a mission's id, unless stated otherwise ----
 
   inline static Event<> OnUpdatedMapMissions;
   inline static Event<const Ids&> OnActivateMission;
   inline static Event<const Ids&> OnCompletedMission;
-  inline static Event<Name, Name> OnCollectedTilesInMap;  // the mission, and the picture of its tiles
+  inline static Event<Name, Name> OnCollectedTilesInMap;  // mission, picture of its tiles
   inline static Event<> OnStartMapMissionsProcess;
   inline static Event<> OnFinishMapMissionsProcess;
 
   inline static Event<Name> OnCollectReward;
-  inline static Event<Name, Name> OnCharacterLevelUp;  // the character, and the mission
-  inline static Event<Name> OnCharacterMaxLevel;       // the key of one that has finished its last level
+  inline static Event<Name, Name> OnCharacterLevelUp;  // character, mission
+  inline static Event<Name> OnCharacterMaxLevel;       // key of a character that has completed its last level
   inline static Event<Name> OnCharacterRewardShowed;
-  // The character; at the end of every collecting, also without a new level.
+  // Raised with the character whenever a mission has been collected, even without a new level.
   inline static Event<Name> OnCharacterLevelUpCompleteSequence;
 
   inline static Event<Name> OnActivateMissionTileCollecting;
   inline static Event<Name> OnCollectedTile;
 
   Ref<MissionsDataController> missionsDataController;
-  MissionNews news;  // not yet shown
+  MissionNews news;  // news that hasn't been shown yet
 
  private:
   IMissionsView* View() const { return Object().Find<IMissionsView>(); }
@@ -142,15 +146,15 @@ class MissionsManager : public Component {
   void FindNewCompleted(Name chapter);
   bool Book(const std::vector<CollectTileData>& tilesColleted);
 
-  // As they were last seen.
+  // The ids found by the last check.
   std::map<std::string, Ids> activeMissionsIdByChapterName;
   std::map<std::string, Ids> completedMissionsIdByChapterName;
 
   Ref<Component> missionSpawnerController;
   std::vector<CollectMissionRecord> activeCollectTileMissionDatas;
-  bool areTilesKept = false;  // of the level that is played
+  bool areTilesKept = false;  // whether KeepTiles has saved the tiles of the current level
   std::string lastCollectMissonId;
-  // Booked, and not yet taken over by a map.
+  // The mission whose tiles have been saved but not yet reported on a map, and the sprite of these tiles.
   std::string lastTilesColletedMissionId;
   std::string lastTilesColletedSpriteName;
 };

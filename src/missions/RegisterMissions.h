@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes the rules of the missions known to content.
+// Registers the components of the missions, so that content can use them.
 void RegisterMissions();
 
 }  // namespace qv

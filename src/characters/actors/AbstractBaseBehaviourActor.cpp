@@ -40,7 +40,7 @@ void SpawnGameObjectBaseBehaviourActor::Describe(ClassDescription& is) {
 Routine SpawnGameObjectBaseBehaviourActor::LogicChain() {
   SceneObject& copy =
       GetWorld().Instantiate(*gameObject, gameObject->Place().Position(), gameObject->Place().Rotation());
-  // What waits in the character itself is switched off there.
+  // Activate the copy, because a template that is part of the character is inactive.
   copy.SetActive(true);
   copy.DestroyAfter(timeToDestroy);
   co_return;

@@ -4,13 +4,13 @@
 
 namespace qv {
 
-// One step in the turn of a BaseBehaviour, on whose object it stands. The next step begins when this one is
-// no longer busy.
+// One step in a turn of a BaseBehaviour. The component is on the behaviour's object or a descendant. The next
+// step starts once isDoingAction is false.
 class AbstractBaseBehaviourActor : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // ---- Something sets out for a piece, or for another character ----
+  // ---- Raised when something is thrown at a piece or at another character ----
   inline static Event<AbstractBaseBehaviourActor&, AbstractBoardPiece&> OnThrowFakeTile;
   inline static Event<AbstractBaseBehaviourActor&, SceneObject&> OnThrowGraphic;
 
@@ -19,12 +19,14 @@ class AbstractBaseBehaviourActor : public Component {
 
   void WhenCreated() override { baseBehaviour = Object().FindAbove<BaseBehaviour>(); }
 
-  // Takes what the level says of it, and the number of its board.
+  // Reads the character's settings from the level. The second argument is the number of the character's
+  // board.
   virtual void InitComponent(const AbstractCharacterSerializer&, int) {}
-  // Makes it busy until its LogicChain is over.
+  // Starts LogicChain. isDoingAction stays true until it has finished.
   virtual void DoAction();
   virtual void FinishAction() { isDoingAction = false; }
-  // The whole turn is over, perhaps before its time: it stops, and gives back what it held.
+  // Called when the turn ends, whether it was completed or interrupted. Stops the step. Overrides must also
+  // release everything that the step holds.
   virtual void EndTurn();
 
  protected:
@@ -36,7 +38,7 @@ class AbstractBaseBehaviourActor : public Component {
   Routine Work();
 };
 
-// Shows an effect where its template stands, and lets the turn go on at once.
+// Shows an effect at the position of its template. The turn doesn't wait for the effect.
 class SpawnGameObjectBaseBehaviourActor : public AbstractBaseBehaviourActor {
  public:
   static void Describe(ClassDescription& is);
@@ -48,7 +50,7 @@ class SpawnGameObjectBaseBehaviourActor : public AbstractBaseBehaviourActor {
   Routine LogicChain() override;
 };
 
-// Lets the character speak and play its behaviour's animation, up to an event of the clip.
+// Plays the character's voice and the behaviour's animation, and waits for an event in the animation clip.
 class DoAnimationBaseBehaviourActor : public AbstractBaseBehaviourActor {
  public:
   static void Describe(ClassDescription& is);

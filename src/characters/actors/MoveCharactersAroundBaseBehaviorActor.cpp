@@ -83,7 +83,7 @@ Routine MoveCharactersAroundBaseBehaviorActor::Exile(Ref<SceneObject> character)
     if (behaviour->uiCounterPanel) behaviour->uiCounterPanel->FinishPanelUI();
   }
   co_await MoveTo(character, GetExitPoint(*character), SecondsInScenery(moveSpeed)).Ease(animCurve);
-  // A wider window would bring it back into sight.
+  // Hide the character, because a wider window would make it visible again.
   if (character)
     for (Renderer* part : character->FindAllInTree<Renderer>()) part->SetEnabled(false);
 }

@@ -8,17 +8,18 @@
 
 namespace qv {
 
-// The piece of the active board that the level means, or null; and the place that it means beside it.
+// GetPieceWithCoords returns the active board's piece at these coordinates, or null. GetFinalPosition returns
+// the position of that piece plus the offset in `coords`, and throws if there is no piece.
 AbstractBoardPiece* GetPieceWithCoords(const PieceCoords& coords);
 vec3 GetFinalPosition(const PieceCoords& coords);
 
-// Moves one of the chosen characters each turn, to the next of the level's places. When those are used up it
-// shows them out: they leave the screen and never act again.
+// Moves one of the chosen characters per turn to the next position in the level's list. When the list is used
+// up, the characters are exiled: they leave the screen and never act again.
 class MoveCharactersAroundBaseBehaviorActor : public AbstractBaseBehaviourActor {
  public:
   static void Describe(ClassDescription& is);
 
-  // The character, the number of this move from 1, and how many places there were.
+  // Arguments: the character, the number of this move from 1, and the total number of positions.
   inline static Event<SceneObject&, int, int> OnMoveCharacterStarted;
   inline static Event<SceneObject&, int, int> OnMoveCharacterEnded;
 
@@ -27,19 +28,20 @@ class MoveCharactersAroundBaseBehaviorActor : public AbstractBaseBehaviourActor 
   Curve animCurve = EVEN_FLIGHT;
   BaseBehaviour::FinalLogic onCharacterMoved = BaseBehaviour::FinalLogic::None;
   // ---- Set by the level ----
-  std::vector<PieceCoords> moveCharacterToCoords;  // those that are left
+  std::vector<PieceCoords> moveCharacterToCoords;  // remaining positions
 
   void InitComponent(const AbstractCharacterSerializer& jsonData, int boardNumber) override;
   void EachLateFrame() override;
 
-  // Beyond the nearer side of the screen.
+  // Returns an off-screen position beyond the side of the screen that is nearer to the character.
   static vec3 GetExitPoint(const SceneObject& character);
 
  protected:
   Routine LogicChain() override;
 
  private:
-  // Somebody who has been put on the board, and stays on that cell whatever the window's shape.
+  // A character that has been moved to the board. It must stay on its cell when the window's aspect ratio
+  // changes.
   struct Guest {
     Ref<SceneObject> character;
     Ref<AbstractBoardPiece> piece;

@@ -61,7 +61,8 @@ bool RecolectTilesOfTypeBaseBehaviourActor::IsWanted(const AbstractTile& tile) c
 Routine RecolectTilesOfTypeBaseBehaviourActor::RecollectTiles() {
   using enum TileAbility;
   const Hold unstable(LevelHolds::unstableBoard, this);
-  // Those whose turn is yet to come must not fall into the gaps of the first.
+  // Lock all wanted tiles first, so that those that are collected later don't fall into the gaps of the
+  // others.
   std::vector<std::pair<Ref<AbstractTile>, TileLock>> wanted;
   for (AbstractTile* tile : ActiveBoardData()->GetAllTilesInBoard())
     if (IsWanted(*tile) && IsAtRest(*tile))
@@ -90,7 +91,7 @@ Routine RecolectTilesOfTypeBaseBehaviourActor::RecollectSpecificTile(Ref<Abstrac
   co_await MoveTo(flying.object, mark, SecondsOfFlight(start, collectAnimSpeed)).Ease(collectAnimCurve);
 }
 
-// It flies above the other tiles.
+// Draws the flying copy above the other tiles and adds its trail.
 void RecolectTilesOfTypeBaseBehaviourActor::Dress(SceneObject& flying) const {
   for (Renderer* drawing : flying.FindAllInTree<Renderer>()) {
     drawing->SetSortingLayer("TileFront");
@@ -119,7 +120,7 @@ void RemoveRuleFromSpawnersBaseBehaviourHelper::WhenCreated() {
 void RemoveRuleFromSpawnersBaseBehaviourHelper::RemoveRuleEntriesFromSpawners() {
   const auto isRemoved = [this](const RuleEntry& entry) {
     return std::ranges::any_of(toRemoveFromSpawnersData, [&](const SpecificSenderData& kind) {
-      // What brings any colour goes on.
+      // Keep the entries that spawn a random colour.
       return !(kind.isByColor && entry.randomColor) &&
              kind.Matches(entry.RuleTileType(), entry.RuleTileColor());
     });

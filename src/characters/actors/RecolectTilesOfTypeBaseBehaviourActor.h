@@ -9,22 +9,22 @@
 
 namespace qv {
 
-// Once its behaviour has been switched off, the character calls all tiles of some kinds off the board. Until
-// then, and ever after, this step does nothing.
+// Collects all tiles of certain types from the board the first time it runs after its behaviour has been
+// disabled. Does nothing in all other turns.
 class RecolectTilesOfTypeBaseBehaviourActor : public AbstractBaseBehaviourActor {
  public:
   static void Describe(ClassDescription& is);
 
-  // The sweep begins.
+  // Raised when the collection starts.
   Event<> OnRecollect;
 
   std::vector<SpecificSenderData> toRecolectTilesData;
-  bool isSteppedRecollection = false;  // one after the other
+  bool isSteppedRecollection = false;  // one tile after another
   float timeBetweenSteps = 0.15f;
-  bool hasNormalDestruction = false;  // otherwise they give no points and make no sound
+  bool hasNormalDestruction = false;  // whether the tiles score points and play sounds
   float collectAnimSpeed = 10;
   Curve collectAnimCurve = EVEN_FLIGHT;
-  Ref<SceneObject> targetAnimTransform;  // its own object unless told otherwise
+  Ref<SceneObject> targetAnimTransform;  // default: this component's object
   Ref<SceneObject> trailToFakeTail;
   vec3 trailOffset{0, 0, 0};
 
@@ -44,7 +44,8 @@ class RecolectTilesOfTypeBaseBehaviourActor : public AbstractBaseBehaviourActor 
   bool hasToCollect = false;
 };
 
-// What the collector beside it sweeps away comes no more: it takes such tiles out of the spawners' rules.
+// Removes certain types of tile from the spawners' rules when the collector on the same object starts, so
+// that no more of them appear.
 class RemoveRuleFromSpawnersBaseBehaviourHelper : public AbstractBaseBehaviourHelper {
  public:
   static void Describe(ClassDescription& is);

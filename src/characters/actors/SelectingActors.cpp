@@ -17,9 +17,9 @@ namespace qv {
 
 namespace {
 
-const Color CHOICE_COLOR{0, 1, 1, 1};  // of its lines in the log
+const Color CHOICE_COLOR{0, 1, 1, 1};  // for log messages
 
-// Moves any one of the pool over to the chosen ones, unless it is among them already.
+// Takes a random piece out of the pool and adds it to `chosen`, unless it is already there.
 void DrawPiece(SelectTargetsBaseBehaviourActor::Pieces& pool,
                SelectTargetsBaseBehaviourActor::Pieces& chosen) {
   const Ref<AbstractBoardPiece> piece = World::Current().random.TakeAny(pool);
@@ -32,7 +32,7 @@ void LogChoice(std::string_view stage, const SelectTargetsBaseBehaviourActor::Pi
     Debug::Log(Format("{} PIECES: {}", stage, piece->BoardPosition().ToString()), CHOICE_COLOR);
 }
 
-// Takes the pieces whose tiles the player could match next out of the list.
+// Removes the pieces whose tiles the player could match next from the list, and returns them.
 SelectTargetsBaseBehaviourActor::Pieces TakePossibleMatches(SelectTargetsBaseBehaviourActor::Pieces& pieces) {
   SelectTargetsBaseBehaviourActor::Pieces taken;
   for (const PossibleMatch& move : Match3Manager::Instance()->matchesController->FindPossibleMatches())

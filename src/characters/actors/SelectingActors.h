@@ -9,8 +9,9 @@
 
 namespace qv {
 
-// Chooses the cells that the turn is about; a tile that it looks for in two ways can come twice. If they are
-// too few, it takes all that stand in its zones, and at last looks for one more of each kind anywhere.
+// Chooses the cells that the turn targets. A tile that matches two search criteria can be chosen twice. If
+// there are too few cells, the actor adds all cells in its zones that have a tile. If that isn't enough, it
+// adds one tile for each criterion from the whole board.
 class SelectTargetsBaseBehaviourActor : public AbstractBaseBehaviourActor {
  public:
   static void Describe(ClassDescription& is);
@@ -18,12 +19,12 @@ class SelectTargetsBaseBehaviourActor : public AbstractBaseBehaviourActor {
   using Pieces = std::vector<Ref<AbstractBoardPiece>>;
   inline static Event<const Pieces&> OnTargetsSelected;
 
-  // The chosen tiles stay where they are until the turn is over.
+  // Whether the chosen tiles are locked in place until the turn is over.
   bool lockTargets = true;
-  // ---- Set by the level, if the configuration lets it ----
+  // ---- Set by the level if selectTargetIsActive is set ----
   int ammountOfTargets = 0;
   std::vector<SpecificSenderData> seekTargetsData;
-  bool useAllBoard = true;  // otherwise only the zones
+  bool useAllBoard = true;  // otherwise only the zones are searched
   std::vector<FilterInZone> zoneFilters;
   bool priorizeTilesInPossibleMatch = false;
   bool targetNormalTilesWhenNoTarget = false;
@@ -34,7 +35,8 @@ class SelectTargetsBaseBehaviourActor : public AbstractBaseBehaviourActor {
   Pieces GetTargetBoardPieces() const;
   bool IsPieceInZones(const AbstractBoardPiece& piece) const;
   void LockTargets();
-  // How many drop tiles the level's first goal still wants beside those on the board; 0 for another goal.
+  // Returns how many drop tiles the level's first goal needs in addition to those on the board. Returns 0 if
+  // the goal is of another kind.
   static int GetTargetsAmmountLimitedByDropWinCondition();
 
  protected:
@@ -49,7 +51,7 @@ class SelectTargetsBaseBehaviourActor : public AbstractBaseBehaviourActor {
   std::vector<TileLock> locks;
 };
 
-// Chooses the characters that carry a tag.
+// Chooses all characters with a given tag.
 class SelectCharacterTargetsBaseBehaviourActor : public AbstractBaseBehaviourActor {
  public:
   static void Describe(ClassDescription& is);

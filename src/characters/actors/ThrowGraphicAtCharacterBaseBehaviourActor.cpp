@@ -45,7 +45,7 @@ Routine ThrowGraphicAtCharacterBaseBehaviourActor::LogicChain() {
   const std::vector<Ref<SceneObject>> targets = baseBehaviour->targetCharacters;
   std::vector<RoutineRef> flights;
   for (int thrown = 0; thrown < std::ssize(targets) && thrown != maxThrows; ++thrown) {
-    // There may be fewer of them than last time.
+    // The index carries over from the last turn, which may have had more targets, so wrap it.
     const Ref<SceneObject> target = targets[currentTargetIndex % targets.size()];
     currentTargetIndex = (currentTargetIndex + 1) % targets.size();
     if (target) flights.push_back(Start(ThrowGraphic(target)));

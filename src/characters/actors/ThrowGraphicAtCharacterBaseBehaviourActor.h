@@ -9,27 +9,27 @@
 
 namespace qv {
 
-// Throws something at the chosen characters, at each in turn. The level says from which turn on it aims
-// beside them. All its places are the scenery's.
+// Throws objects at the chosen characters, one after another. From a certain turn on, the level can add an
+// offset that makes the throws miss. All positions are in the scenery, not on the board.
 class ThrowGraphicAtCharacterBaseBehaviourActor : public AbstractBaseBehaviourActor {
  public:
   static void Describe(ClassDescription& is);
 
-  // What has arrived, whom it was meant for, and whether it has hit.
+  // Arguments: the thrown object, its target, and whether it hit.
   inline static Event<SceneObject&, SceneObject&, bool> OnGraphicEndedMoving;
 
-  int maxThrows = 1;  // in one turn
+  int maxThrows = 1;  // per turn
   Ref<SceneObject> graphicPrefab;
-  vec3 offsetToTarget{0, 0, 0};  // any other is a miss
+  vec3 offsetToTarget{0, 0, 0};  // if this isn't zero, the throw misses
   float placingSpeed = 10;
   Curve animCurve = EVEN_FLIGHT;
-  bool spawnGraphicsInSteps = false;  // one after the other
+  bool spawnGraphicsInSteps = false;  // one throw after another
   float timeBetweenSteps = 0.3f;
   BaseBehaviour::FinalLogic onGraphicReachesLogic = BaseBehaviour::FinalLogic::None;
-  Ref<SceneObject> originAnimTransform;  // its own object unless told otherwise
+  Ref<SceneObject> originAnimTransform;  // default: this component's object
   std::string shotAudioEvent;
 
-  // Set by the level: the offsets, and the turns at which each begins to hold.
+  // Set by the level: the offsets, and the turn from which each of them applies.
   ThrowGraphicAtCharacterSerializer offsetTable;
 
   void InitComponent(const AbstractCharacterSerializer& jsonData, int boardNumber) override;

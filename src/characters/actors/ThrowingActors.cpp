@@ -35,7 +35,7 @@ Routine AbstractThrowingActor::LogicChain() {
   co_await NextFrame();
 }
 
-// ---- From the character's hand ----
+// ---- Throws from the character ----
 
 void ThrowFakeTileAtBaseBehaviourActor::Describe(ClassDescription& is) {
   using Thrower = ThrowFakeTileAtBaseBehaviourActor;
@@ -92,7 +92,7 @@ SceneObject& ThrowFakeTileAtBaseBehaviourActor::CopyTile(const SceneObject& fake
   return copy;
 }
 
-// ---- Across the screen ----
+// ---- Flights across the screen ----
 
 void ThrowGraphicAndMoveByBaseBehaviour::Describe(ClassDescription& is) {
   using Launcher = ThrowGraphicAndMoveByBaseBehaviour;

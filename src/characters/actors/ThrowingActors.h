@@ -8,38 +8,38 @@
 
 namespace qv {
 
-// Sends something to each of the chosen cells, and is busy until all of it has arrived.
+// Throws something at each of the chosen cells and waits until everything has arrived.
 class AbstractThrowingActor : public AbstractBaseBehaviourActor {
  public:
   static void Describe(ClassDescription& is);
 
-  bool spawnTilesInSteps = false;  // one after the other
+  bool spawnTilesInSteps = false;  // one throw after another
   float timeBetweenSteps = 0.3f;
   BaseBehaviour::FinalLogic onFakeTileReachesLogic = BaseBehaviour::FinalLogic::SpawnTile;
 
  protected:
   Routine LogicChain() final;
 
-  // The flight to the target of this number.
+  // Throws something at one target. `number` is the index of the throw.
   virtual Routine Throw(Ref<AbstractBoardPiece> targetPiece, std::size_t number) = 0;
   virtual void WhenAllAreThrown() {}
 };
 
-// Throws the picture of a tile from the character to each cell.
+// Throws a copy of a tile's picture from the character to each cell.
 class ThrowFakeTileAtBaseBehaviourActor : public AbstractThrowingActor {
  public:
   static void Describe(ClassDescription& is);
 
-  std::string fakeTileRendererName;  // the path of its template
+  std::string fakeTileRendererName;  // path of the thrown object's template
   Ref<SceneObject> trailFakeTilePrefab;
   Ref<SceneObject> effectAfterSpawnPrefab;
-  Ref<SceneObject> originAnimTransform;  // its own object unless told otherwise
+  Ref<SceneObject> originAnimTransform;  // default: this component's object
   float placingSpeed = 10;
   Curve animCurve = EVEN_FLIGHT;
-  float timeToDestroyFakeTile = 0;  // seconds after it has landed
+  float timeToDestroyFakeTile = 0;  // seconds after landing
   std::string customLayerFakeTile;
 
-  // Where the character is seen, in the board's space.
+  // Creates the thrown object on the board's plane, at the point where the player sees the character.
   SceneObject& SpawnFakeTile() const;
   SceneObject& CopyTile(const SceneObject& fakeTilePrefab, vec3 worldOriginPosition) const;
 
@@ -50,13 +50,14 @@ class ThrowFakeTileAtBaseBehaviourActor : public AbstractThrowingActor {
   void CheckNames(Reading& reading);
 };
 
-// Lets a flyer cross the screen over each cell. The player may go on as soon as all have set out.
+// Sends one object per target across the screen, over the target's cell. The player can swap tiles again as
+// soon as all objects have started.
 class ThrowGraphicAndMoveByBaseBehaviour : public AbstractThrowingActor {
  public:
   static void Describe(ClassDescription& is);
 
   Ref<SceneObject> graphicPrefab;
-  std::vector<TravelNodes> travelCoords;  // used in turn
+  std::vector<TravelNodes> travelCoords;  // one route per throw, repeated if there are more throws
   float moveSpeed = 10;
   Curve moveAnimCurve = EVEN_FLIGHT;
   float distanceFromTileToDoLogic = 1.3f;

@@ -4,20 +4,22 @@
 
 namespace qv {
 
-// A scene that plays before the behaviour beside it acts, and goes on when the character is done.
+// An animation that plays when the character's turn starts. The behaviour on the same object acts once it is
+// over, and the animation may continue when the character is done.
 class AbstractAnimationBehaviour : public Component {
  public:
-  // The behaviour may act.
+  // Raised when the animation is over and the behaviour may act.
   Event<> OnAnimationActionDone;
 
   void WhenCreated() override { baseBehaviour = Object().Find<AbstractBaseBehaviour>(); }
 
-  // Once, before the level's settings reach the behaviour.
+  // Called once, before the behaviour receives the level's settings.
   virtual void InitComponent() {}
-  // The character's turn has come. The scene ends with FinishAction.
+  // Called when the character's turn starts. Implementations must call FinishAction once the animation is
+  // over.
   virtual void DoAnimationAction() = 0;
   virtual void FinishAction() { OnAnimationActionDone(); }
-  // The character has reported that it is done.
+  // Called when the character has reported that it is done.
   virtual void DoActionAfterBehaviour() {}
   virtual void SetAnimatorTrigger(int) {}
 
@@ -27,7 +29,7 @@ class AbstractAnimationBehaviour : public Component {
   Ref<AbstractBaseBehaviour> baseBehaviour;
 };
 
-// For a scene whose ending others wait for.
+// Raises an event when a win or lose animation has ended, for code that waits for it.
 class AbstractAnimationEvents : public Component {
  public:
   Event<> OnWinAnimationEnded;

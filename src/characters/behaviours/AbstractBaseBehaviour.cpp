@@ -25,7 +25,7 @@ void AbstractBaseBehaviour::Describe(ClassDescription& is) {
   is.Field("actionTrigger", &AbstractBaseBehaviour::actionTrigger);
 }
 
-// ---- Being made ready ----
+// ---- Initialisation ----
 
 void AbstractBaseBehaviour::InitComponent(const AbstractCharacterSerializer& jsonData, int boardNumber) {
   characterBehaviour = Object().FindAbove<CharacterBehaviour>();
@@ -71,7 +71,7 @@ DestroyTilesPair AbstractBaseBehaviour::TakeTilePair(const AbstractCharacterSeri
   const int offset = record->recipeOffset.mediumOffset;
   const bool isExpert = BlackBoard::IsReady() && BlackBoard::Instance()->difficulty == BlackBoard::Expert;
   if (isExpert && offset != CharactersRecipesOffset::NOT_SET) pair.number += offset;
-  // A character that needs nothing would act without end.
+  // Require at least one tile, or the character would act forever.
   pair.number = std::max(pair.number, 1);
 
   CharacterDestroyTilesCondition& life = *characterBehaviour->destroyTilesCondition;
@@ -83,7 +83,7 @@ DestroyTilesPair AbstractBaseBehaviour::TakeTilePair(const AbstractCharacterSeri
   return pair;
 }
 
-// ---- Following its character ----
+// ---- Events of the character ----
 
 void AbstractBaseBehaviour::Subscribe() {
   if (animationBehaviour)
@@ -119,7 +119,7 @@ void AbstractBaseBehaviour::HandleOnCharacterDone() {
   if (pendingDeath) Start(DieAtEndOfFrame());
 }
 
-// ---- A turn ----
+// ---- Turns ----
 
 bool AbstractBaseBehaviour::WaitForStableBoardToDoAction() const {
   return actionController->invokeDoActionAfterStableBoard;
@@ -134,7 +134,7 @@ void AbstractBaseBehaviour::TakeTurn() {
     Act();
 }
 
-// A character whose action fails loses its turn, and the level goes on.
+// If the action throws, the character loses its turn and the level continues.
 void AbstractBaseBehaviour::Act() {
   bool isDone = false;
   Owner listener;

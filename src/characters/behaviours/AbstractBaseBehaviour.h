@@ -16,18 +16,18 @@ class UICounterPanel;
 class UICounterPanelConfigurator;
 struct AssetActionForWinCondition;
 
-// What a character does to the board. It stands below the character's root, with its trigger, the maker of
-// its counter and perhaps a scene that plays first. It is idle, acting, dead, or out of play while another
-// board is played.
+// Base class of the behaviours, which define what characters do to the board. A behaviour is on an object
+// below the character's root, together with its trigger, its counter's configurator and optionally an
+// animation that plays first. It is idle, acting, dead, or disabled while another board is being played.
 //
-// A turn: DoAction changes to the action state, EnterActionState does the work; at its end the behaviour
-// changes back to idle and lets its character report that it is done. The action state is also left when the
-// board changes, so ExitActionState must give back whatever the work holds.
+// In a turn, DoAction changes to the action state, and EnterActionState does the work. At the end, the
+// behaviour changes back to idle and makes its character report that it is done. The action state is also
+// left when the board changes, so ExitActionState must release everything that the action holds.
 class AbstractBaseBehaviour : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Each comes before the behaviour's own EnterActionState or ExitActionState.
+  // Raised just before EnterActionState and ExitActionState are called.
   inline static Event<AbstractBaseBehaviour&> OnActionStarted;
   inline static Event<AbstractBaseBehaviour&> OnActionFinished;
 
@@ -36,19 +36,20 @@ class AbstractBaseBehaviour : public Component {
   Ref<Animator> myAnimator;
   std::string actionTrigger;
 
-  // ---- Its companions, known from InitComponent on ----
+  // ---- Related components, set by InitComponent ----
   Ref<AbstractActionController> actionController;
   Ref<UICounterPanelConfigurator> uICounterPanelConfigurator;
-  Ref<UICounterPanel> uiCounterPanel;  // from when its board is played, if it has one
+  // Null until the character's board is being played, or if it has no counter.
+  Ref<UICounterPanel> uiCounterPanel;
   CharacterBehaviour* MyCharacterBehaviour() const { return characterBehaviour.Get(); }
 
-  // Once, when the character has been placed.
+  // Called once, after the character has been placed.
   virtual void InitComponent(const AbstractCharacterSerializer& jsonData, int boardNumber);
   virtual void UpdateFromJson(const AbstractCharacterSerializer& jsonData, int boardNumber);
 
-  // It will not act again.
+  // Called to stop the behaviour from acting again.
   virtual void DisableBehaviour() {}
-  // Only switches the trigger off. Each kind adds its character's Die and the change to the dead state.
+  // Only disables the trigger. Overrides must also call the character's Die and change to the dead state.
   virtual void Die();
 
   virtual bool IsIdle() const { return IsIn(idleState); }
@@ -56,7 +57,8 @@ class AbstractBaseBehaviour : public Component {
   bool IsDead() const { return IsIn(deadState); }
   bool WaitForStableBoardToDoAction() const;
 
-  // Entering the dead or the disabled state reports the character as done. Nothing leaves the first.
+  // When the behaviour enters the dead or the disabled state, its character reports that it is done. The dead
+  // state is final.
   virtual void ChangeStateToIdle(const FSM::Parameters& data = {});
   virtual void ChangeStateToAction(const FSM::Parameters& data = {}) { fsm->ChangeState(&actionState, data); }
   virtual void ChangeStateToDead(const FSM::Parameters& data = {}) { fsm->ChangeState(&deadState, data); }
@@ -67,34 +69,37 @@ class AbstractBaseBehaviour : public Component {
   void DoAnimation();
 
  protected:
-  // Its turn has come.
+  // Called when the behaviour's turn starts.
   virtual void DoAction() { ChangeStateToAction(); }
   virtual void InitActionState() {}
   virtual void EnterActionState(const FSM::Parameters& parameters) = 0;
   virtual void UpdateActionState() {}
   virtual void ExitActionState(FSM::FSMState* nextState) = 0;
 
-  // Lets the finder for the level's goal offer tiles to SeekTarget, which sets currentTile or leaves it
-  // empty. Throws if its table has nothing for any of the goals.
+  // Passes the candidates for the level's goal to SeekTarget, which may set currentTile. Throws if
+  // winConditionAction has no entry for any of the goals.
   void SelectCandidateTile();
   AbstractActionForWinCondition::Candidates FindCandidates() const;
   virtual void SeekTarget(const AbstractActionForWinCondition::Candidates&) {}
-  // The finder's name, or an empty one; and what the goal that it is for asks.
+  // Returns the name of the target finder for the level's goal, or an empty string, and stores the goal's
+  // data in `condition`.
   std::string GetActionFromWinCondition(GoalData& condition) const;
 
-  // Hands the tiles that the level names, with what the difficulty adds, to the character's life; or, if it
-  // cannot die, to a trigger that collects. Throws for a record that names none.
+  // Reads from the level which tiles the character needs, and adjusts their number for the difficulty. Passes
+  // them to the character's life, or to a collecting trigger if the character can't die. Throws if the level
+  // defines no tiles.
   DestroyTilesPair TakeTilePair(const AbstractCharacterSerializer& jsonData);
 
-  // Begins and ceases to hear its character; it does while its board is played. Ceasing ends its routines.
+  // The behaviour is subscribed to its character's events while its board is being played. Unsubscribing also
+  // stops its routines.
   virtual void Subscribe();
   virtual void Unsubscribe();
 
   Ref<CharacterBehaviour> characterBehaviour;
   Ref<AbstractAnimationBehaviour> animationBehaviour;
   Ref<AbstractTile> currentTile;
-  bool pendingDeath = false;  // it dies when its turn is over
-  Owner subscriptions;        // what listens in this name ends with Unsubscribe
+  bool pendingDeath = false;  // die when the turn is over
+  Owner subscriptions;        // owns the event handlers that Unsubscribe removes
 
  private:
   struct State : FSM::FSMState {

@@ -32,7 +32,7 @@ void BaseBehaviour::Describe(ClassDescription& is) {
   is.Field("behaviourBlocksInput", &BaseBehaviour::behaviourBlocksInput);
 }
 
-// ---- Being made ready ----
+// ---- Initialisation ----
 
 void BaseBehaviour::InitComponent(const AbstractCharacterSerializer& jsonData, int boardNumber) {
   AbstractBaseBehaviour::InitComponent(jsonData, boardNumber);
@@ -48,7 +48,7 @@ void BaseBehaviour::InitComponent(const AbstractCharacterSerializer& jsonData, i
 
 void BaseBehaviour::UpdateFromJson(const AbstractCharacterSerializer& jsonData, int boardNumber) {
   AbstractBaseBehaviour::UpdateFromJson(jsonData, boardNumber);
-  // One that cannot die and only counts moves needs no tiles.
+  // A character that can't die and only counts moves needs no tiles, so the level may define none.
   if (jsonData.isInmortal && dynamic_cast<const CharacterTurnSerializer*>(&jsonData))
     characterBehaviour->destroyTilesCondition->inmortal = true;
   else
@@ -57,7 +57,7 @@ void BaseBehaviour::UpdateFromJson(const AbstractCharacterSerializer& jsonData, 
   maxActionsToExecute = jsonData.maxActionsExecutions;
 }
 
-// ---- A turn ----
+// ---- Turns ----
 
 void BaseBehaviour::EnterActionState(const FSM::Parameters&) {
   if (behaviourBlocksInput) noSwaps = Hold(LevelHolds::tileInput, this);
@@ -113,7 +113,7 @@ void BaseBehaviour::FinalLogicChooser(FinalLogic finalLogic, AbstractBoardPiece*
   if (finalLogic == SteppedShot && origin) OnSteppedShotNeeded(*this, *piece, origin->Place().Position());
 }
 
-// ---- Its end ----
+// ---- Disabling and dying ----
 
 void BaseBehaviour::DisableBehaviour() {
   isDisabled = true;

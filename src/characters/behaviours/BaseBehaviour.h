@@ -11,9 +11,9 @@ namespace qv {
 class AbstractBaseBehaviourActor;
 class AbstractBoardPiece;
 
-// The behaviour that is put together in a template. Its actors are the steps of a turn: they choose targets,
-// throw things and move others about. When something arrives, an actor asks for a final logic, and the helper
-// for it, on the same object, changes the board.
+// A behaviour that templates assemble from components. Its actors are the steps of a turn: they choose
+// targets, throw things or move other characters. When something arrives at its target, an actor requests a
+// FinalLogic, and the matching helper on the same object changes the board.
 class BaseBehaviour : public AbstractBaseBehaviour {
  public:
   static void Describe(ClassDescription& is);
@@ -28,43 +28,44 @@ class BaseBehaviour : public AbstractBaseBehaviour {
     None = 10
   };
 
-  // ---- Events of all such behaviours ----
-  // A turn has given back what it held; the trigger is still off.
+  // ---- Events of all BaseBehaviours ----
+  // Raised when a turn has released its holds, but before the trigger is enabled again.
   inline static Event<BaseBehaviour&> OnActorActionPreFinished;
   inline static Event<BaseBehaviour&> OnActionDisabled;
   inline static Event<BaseBehaviour&> OnInputEnabledEarly;
-  // ---- For the helpers ----
+  // ---- Requests to the helpers ----
   inline static Event<BaseBehaviour&, AbstractBoardPiece&> OnTileSpawnNeeded;
   inline static Event<BaseBehaviour&, AbstractBoardPiece&> OnTileDestructionNeeded;
   inline static Event<BaseBehaviour&, AbstractBoardPiece&> OnBoardPieceRemovalNeeded;
-  inline static Event<BaseBehaviour&, AbstractBoardPiece&, vec3> OnSteppedShotNeeded;  // and from where
+  // The last argument is the origin of the shot.
+  inline static Event<BaseBehaviour&, AbstractBoardPiece&, vec3> OnSteppedShotNeeded;
   inline static Event<BaseBehaviour&> OnExtendBoardNeeded;
   inline static Event<BaseBehaviour&> OnResetTargetUICounter;
 
   // ---- Set by its template ----
-  // Without a list, all that stand on its object and below it, in their order.
+  // If empty, all actors on this object and its descendants are used, in hierarchy order.
   std::vector<Ref<AbstractBaseBehaviourActor>> behaviourActors;
   bool behaviourBlocksInput = true;
 
   // ---- Set by the level ----
-  int maxActionsToExecute = -1;  // without end
+  int maxActionsToExecute = -1;  // -1 for no limit
   int position = 0;
 
-  // ---- What one actor has chosen for the next ----
+  // ---- Targets that one actor has chosen for the next ones ----
   std::vector<Ref<AbstractBoardPiece>> targetPieces;
   std::vector<Ref<SceneObject>> targetCharacters;
 
   void InitComponent(const AbstractCharacterSerializer& jsonData, int boardNumber) override;
   void UpdateFromJson(const AbstractCharacterSerializer& jsonData, int boardNumber) override;
-  // A turn that has begun is played to its end.
+  // Prevents further turns. A turn that has already started is completed.
   void DisableBehaviour() override;
   void Die() override;
 
-  // 1 during the first turn.
+  // Returns the number of the current or last turn, starting at 1.
   int TurnCount() const { return turnCount; }
-  // The player may swap again, although the turn goes on.
+  // Lets the player swap tiles again while the turn continues.
   void EnableInputEarly();
-  // Nothing happens without the piece or the origin that this logic needs.
+  // Asks the helpers to perform this logic. Does nothing if the piece or the origin that it needs is missing.
   void FinalLogicChooser(FinalLogic finalLogic, AbstractBoardPiece* piece = nullptr,
                          const SceneObject* origin = nullptr);
 

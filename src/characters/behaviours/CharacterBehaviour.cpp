@@ -33,11 +33,12 @@ void CharacterBehaviour::WhenCreated() {
   Match3Logic::OnFreeFall.Subscribe(this, &CharacterBehaviour::BecomeInmortal);
   AbstractMatch3Loader::OnActiveBoardChange.Subscribe(this, &CharacterBehaviour::HandleOnActiveBoardChange);
   ILevelInterface::OnGameUiLoaded.Subscribe(this, &CharacterBehaviour::UpdateState);
-  // The level shows its board on hearing of the interface, and it hears that first.
+  // The level receives OnGameUiLoaded first and then shows its board, so OnShowBoard can reach the character
+  // before OnGameUiLoaded does.
   Match3Logic::OnShowBoard.Subscribe(this, [this](float, float) { UpdateState(); });
 }
 
-// ---- Following the level ----
+// ---- Changes of the active board ----
 
 void CharacterBehaviour::HandleOnActiveBoardChange(Board& board) {
   nextState = board.levelPosition == myBoard;
@@ -59,7 +60,7 @@ void CharacterBehaviour::TellLife() {
   UpdateTileCounter(life.CurrentLife(), true, 0);
 }
 
-// ---- What is seen and heard of it ----
+// ---- Animations and sounds ----
 
 void CharacterBehaviour::Hit() {
   if (myAnimator) myAnimator->Trigger("Hit");

@@ -12,23 +12,24 @@ class Animator;
 class Board;
 class CharacterDestroyTilesCondition;
 
-// The root of a character with one behaviour, which stands on an object below it. It belongs to one board of
-// the level and takes part while that is played; it gives the character its voice, and tells everybody what
-// becomes of it.
+// The root of a character. Its single behaviour is on an object below it. The character belongs to one board
+// of the level and takes part while that board is being played. The root plays the character's sounds and
+// raises the events about it.
 class CharacterBehaviour : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   // ---- Events of all characters ----
-  // A board is played from now on: its own, or another.
+  // Raised when the active board has changed: OnEnable if it is the character's own, otherwise OnDisable.
   inline static Event<CharacterBehaviour&> OnEnable;
   inline static Event<CharacterBehaviour&> OnDisable;
-  // Its turn is over, or it will take none any more.
+  // Raised when the character's turn is over, or when it won't take any more turns.
   inline static Event<CharacterBehaviour&> OnCharacterDone;
   inline static Event<CharacterBehaviour&> OnDead;
-  // Its life and the colour that costs it some; 0 and 0 if it cannot die.
+  // Arguments: the character's life and the colour of the tiles that reduce it. Both are 0 if the character
+  // can't die.
   inline static Event<CharacterBehaviour&, int, int> OnDestroyConditionInitialized;
-  // The life that is left, whether that is to be shown at once, and how many hits it took.
+  // Arguments: the remaining life, whether to show it without an animation, and the number of hits.
   inline static Event<CharacterBehaviour&, int, bool, int> OnUpdateTileCounter;
 
   // ---- Set by its template ----
@@ -40,12 +41,12 @@ class CharacterBehaviour : public Component {
   Ref<CharacterDestroyTilesCondition> destroyTilesCondition;
 
   void WhenCreated() override;
-  // By its number in the level, from 0. It comes before the level is loaded.
+  // Sets the character's board by its number in the level, from 0. Must be called before the level is loaded.
   void SetBoard(int board) { myBoard = board; }
 
   AbstractBaseBehaviour* Behaviour() const { return behaviour.Get(); }
   bool IsOnActiveBoard() const { return isOnActiveBoard; }
-  // Not once the level is decided.
+  // False after the level has been won or lost.
   bool CanDie() const { return canDie; }
 
   virtual void RaiseOnCharacterDone() { OnCharacterDone(*this); }
@@ -55,7 +56,7 @@ class CharacterBehaviour : public Component {
     OnUpdateTileCounter(*this, count, inmediate, tilesCount);
   }
 
-  // ---- For its clips ----
+  // ---- Called by animation clips ----
   void DoSound();
   void PlayHitVoice();
 
@@ -67,7 +68,7 @@ class CharacterBehaviour : public Component {
 
   Ref<AbstractBaseBehaviour> behaviour;
   int myBoard = 0;
-  std::optional<bool> nextState;  // waits for the level's interface
+  std::optional<bool> nextState;  // pending until the level's interface has loaded
   bool isOnActiveBoard = false;
   bool canDie = true;
 };

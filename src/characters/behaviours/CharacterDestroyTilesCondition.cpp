@@ -71,7 +71,7 @@ void CharacterDestroyTilesCondition::HandleOnSpecificTileReachedUI(AbstractTile&
   if (std::erase(waitingTiles, Ref<AbstractTile>(tile)) > 0) UpdateDestroyTileCondition(tile);
 }
 
-// A match is one hit, told with the last of its tiles.
+// Reports a match as a single hit, once the last of its tiles has been counted.
 void CharacterDestroyTilesCondition::UpdateDestroyTileCondition(AbstractTile& tile) {
   const Tiles& match = tile.matchedWithTiles;
   tilesMatchedList.push_back(tile);

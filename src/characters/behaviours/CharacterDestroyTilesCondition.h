@@ -10,16 +10,17 @@ namespace qv {
 class AbstractTile;
 class CharacterBehaviour;
 
-// Stands on a character's root and says when it must die.
+// Base class of the conditions under which a character dies. Attached to the character's root.
 class CharacterDeathCondition : public Component {
  public:
-  // The character's root.
+  // The argument is the character's root.
   inline static Event<SceneObject&> OnCharacterDeathNeeded;
 
   void TriggerOnCharacterDeathNeeded() { OnCharacterDeathNeeded(Object()); }
 };
 
-// A life that is counted in destroyed tiles of one colour or kind, while the character's board is played.
+// A character's life, which is reduced by destroyed tiles of one colour or type while the character's board
+// is being played.
 class CharacterDestroyTilesCondition : public CharacterDeathCondition {
  public:
   static void Describe(ClassDescription& is);
@@ -30,17 +31,18 @@ class CharacterDestroyTilesCondition : public CharacterDeathCondition {
   DestroyTilesPair tilePair;
   bool inmortal = false;
   // ---- Set by its template ----
-  // A lost life is told only once the tile has flown to a counter. The death does not wait for that.
+  // If true, a lost life is only reported once the tile has flown to a counter. The character's death isn't
+  // delayed.
   bool waitForAnimation = false;
 
-  bool isOperative = true;  // tiles cost it life
+  bool isOperative = true;  // whether tiles reduce the life
 
   void WhenCreated() override;
 
   int CurrentLife() const { return tilePair.Pending(); }
-  // Its board is played, and tiles can drive it away.
+  // Whether destroyed tiles can still kill the character: its board is being played and it has life left.
   bool CanBeLost() const { return !counting.OwnsNothing() && CurrentLife() > 0; }
-  // The part of it that is lost.
+  // Returns the fraction of the life that has been lost.
   float CurrentLifePercentage() const;
 
  private:
@@ -56,8 +58,8 @@ class CharacterDestroyTilesCondition : public CharacterDeathCondition {
   Ref<CharacterBehaviour> characterBehaviour;
   Owner counting;
   Owner awaitingFlights;
-  Tiles waitingTiles;      // on their way to a counter
-  Tiles tilesMatchedList;  // of matches that have not been told yet
+  Tiles waitingTiles;      // tiles flying to a counter
+  Tiles tilesMatchedList;  // tiles of matches that haven't been reported yet
 };
 
 }  // namespace qv

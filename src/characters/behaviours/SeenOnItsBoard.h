@@ -4,13 +4,13 @@
 
 namespace qv {
 
-// In a level of several boards all characters share the same few places. With this on its root, one comes on
-// stage when its board begins and leaves when another does.
+// Shows a character while its board is being played, and hides it when another board starts. Characters of
+// different boards share the same few positions in the scenery. Attached to the character's root.
 class SeenOnItsBoard : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  Ref<SceneObject> look;  // all that is drawn of it
+  Ref<SceneObject> look;  // parent of all visible parts of the character
 
   void WhenCreated() override;
 };

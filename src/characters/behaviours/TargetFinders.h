@@ -9,39 +9,39 @@ namespace qv {
 class AbstractTile;
 class ClassDescription;
 
-// Offers a character the tiles that matter for one of the level's goals. A character's table names the finder
-// for each kind of goal.
+// Finds the tiles that a character can target for one of the level's goals. An AssetActionForWinCondition
+// lists which finder a character uses for each kind of goal.
 class AbstractActionForWinCondition {
  public:
-  // The best list first. A tile that stands in a list twice is twice as likely to be picked.
+  // Lists of tiles, best list first. A tile that appears twice in a list is twice as likely to be picked.
   using Candidates = std::vector<std::vector<AbstractTile*>>;
 
   virtual ~AbstractActionForWinCondition() = default;
   virtual Candidates GetTargets(const GoalData& condition) const = 0;
 };
 
-// Wanted tiles that the player could match next; then any wanted ordinary tile; then any ordinary one.
+// Finds wanted tiles that the player could match next, then all wanted normal tiles, then all normal tiles.
 class StealWinDestroyTiles : public AbstractActionForWinCondition {
  public:
   static void Describe(ClassDescription& is);
   Candidates GetTargets(const GoalData& condition) const override;
 };
 
-// The tiles of the wanted colours, and the templates of the wanted kinds.
+// Finds the tiles of the wanted colours and the templates of the wanted types.
 class SpawnWinDestroyTiles : public AbstractActionForWinCondition {
  public:
   static void Describe(ClassDescription& is);
   Candidates GetTargets(const GoalData& condition) const override;
 };
 
-// The blockers that the player cannot break.
+// Finds the blockers that the player can't break.
 class DestroyInmortalBlocker : public AbstractActionForWinCondition {
  public:
   static void Describe(ClassDescription& is);
   Candidates GetTargets(const GoalData& condition) const override;
 };
 
-// Any ordinary tile.
+// Finds all normal tiles.
 class SpawnDefault : public AbstractActionForWinCondition {
  public:
   static void Describe(ClassDescription& is);

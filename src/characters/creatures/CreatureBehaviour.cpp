@@ -14,7 +14,7 @@ namespace qv {
 
 void CreatureBehaviour::Describe(ClassDescription& is) { is.Extends<AbstractBaseBehaviour>(); }
 
-// ---- What the level says ----
+// ---- Settings from the level ----
 
 void CreatureBehaviour::UpdateFromJson(const AbstractCharacterSerializer& jsonData, int boardNumber) {
   AbstractBaseBehaviour::UpdateFromJson(jsonData, boardNumber);
@@ -27,7 +27,7 @@ void CreatureBehaviour::TakeCollectPair(CharacterCollectSerializer record) {
   TakeTilePair(record);
 }
 
-// ---- Its action ----
+// ---- Action ----
 
 void CreatureBehaviour::EnterActionState(const FSM::Parameters&) {
   if (const Ref<HintsController> hints = Match3Manager::Instance()->hintsController) hints->StopHintTiles();
@@ -67,7 +67,7 @@ void CreatureBehaviour::Die() {
   ChangeStateToDead();
 }
 
-// ---- Its trigger and counter ----
+// ---- Trigger and counter ----
 
 void CreatureBehaviour::StandDown() {
   hasStoodDown = true;

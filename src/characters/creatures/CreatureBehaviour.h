@@ -9,34 +9,35 @@ namespace qv {
 class AbstractTile;
 class CharacterCollectSerializer;
 
-// What all creatures share. A creature's action is one routine, its LogicChain, which keeps what it locks in
-// locals. However that routine ends, the creature is idle again and reports that it is done.
+// Base class of the creatures. A creature's action is a single coroutine, LogicChain, which keeps its locks
+// in local variables. However the coroutine ends, the creature becomes idle again and reports that it is
+// done.
 class CreatureBehaviour : public AbstractBaseBehaviour {
  public:
   static void Describe(ClassDescription& is);
 
-  // The level may say what it collects; otherwise its template does.
+  // The level can define what the creature collects. Otherwise the template defines it.
   void UpdateFromJson(const AbstractCharacterSerializer& jsonData, int boardNumber) override;
   void Die() override;
 
-  // These do nothing without a counter.
+  // Both functions do nothing if there is no counter.
   void BlockUIPanel();
   void UnlockUIPanel();
 
  protected:
   virtual Routine LogicChain() = 0;
 
-  // Any tile at rest out of the first list that has one.
+  // Chooses a random resting tile from the first list that contains one.
   void SeekTarget(const AbstractActionForWinCondition::Candidates& candidates) override;
   void EnterActionState(const FSM::Parameters& parameters) override;
   void ExitActionState(FSM::FSMState* nextState) override;
 
-  // Its trigger and its counter rest until this action is over.
+  // Disables the trigger and the counter until the current action is over.
   void StandDown();
 
-  // Whether it goes straight from one action into the next, without a trigger.
+  // Whether the creature starts its next action immediately, without waiting for its trigger.
   virtual bool HasMoreToDo() const { return false; }
-  // Whether experts have to collect more for it.
+  // Whether players have to collect more tiles on the expert difficulty.
   virtual bool IsHarderForExperts() const { return false; }
   void TakeCollectPair(CharacterCollectSerializer record);
 

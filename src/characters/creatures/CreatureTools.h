@@ -4,33 +4,35 @@
 
 #include "platform/object/World.h"
 
-// What several creatures do to a board in the same way.
+// Helper functions for creatures and other characters.
 
 namespace qv {
 
 class AbstractTile;
 class Match3BoardPiece;
 
-// It stands on a piece, and neither moves nor goes.
+// Whether the tile is on a piece and is neither moving nor being destroyed.
 bool IsAtRest(const AbstractTile& tile);
-// An ordinary tile that nothing protects.
+// Whether this is a normal tile that nothing protects.
 bool IsPlainTarget(const AbstractTile& tile);
 Match3BoardPiece* PieceOf(const AbstractTile* tile);
-// Draws up to so many ordinary tiles that the first goal or a collecting character still wants; the trigger
-// on the given object has no say. A tile that two of them want can be drawn twice.
+// Returns up to `most` random normal tiles that the first goal or a collecting character still needs. Ignores
+// the trigger on the `asking` object. A tile that is needed twice can be chosen twice.
 std::vector<Ref<AbstractTile>> DrawWantedTiles(int most, const SceneObject* asking = nullptr);
 
-// The number of a kind in the catalogue of tile types.
+// Returns the number of the tile type with this name.
 int TypeNamed(std::string_view name);
 
-// An object by itself that looks like the tile. Null, with a line in the log, if the tile is not drawn.
+// Creates an independent object that looks like the tile. Logs an error and returns null if the tile has no
+// sprite.
 SceneObject* CopyLookOf(const AbstractTile& tile);
-// The place in the board's plane that is seen where this object of the scenery is.
+// Returns the position on the board's plane that appears at the same screen position as this object in the
+// scenery.
 vec3 OnBoardBefore(const SceneObject& inScenery);
 
-// A short-lived copy of a template, which the object carries; null without one.
+// Attaches a short-lived copy of the effect to the carrier. Returns null if there is no effect.
 SceneObject* PlayEffectOn(const Ref<SceneObject>& effect, SceneObject& carrier);
-// Its particle systems throw out no more; it goes with their last particle.
+// Stops the effect's particle systems and destroys the effect after its last particle has disappeared.
 void LetFadeAway(SceneObject& effect);
 
 }  // namespace qv

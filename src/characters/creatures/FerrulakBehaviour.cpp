@@ -58,7 +58,8 @@ Routine FerrulakBehaviour::FlyToTarget(Ref<SceneObject> destination, bool conver
     const vec3 eye = Match3Manager::Instance()->layoutCamera->Place().Position();
     goal = BoardToScenery(goal, glm::distance(graphicTransform->Place().Position(), eye));
   }
-  // In the perch's own space, so that the bird finds it again if the window changes meanwhile.
+  // Fly in the parent's local space, so that the bird still lands on its perch if the window is resized
+  // during the flight.
   goal = graphicTransform->Parent()->Place().ToLocal(goal);
   co_await MoveLocalTo(graphicTransform, goal, flightDuration).Ease(LINEAR);
 }

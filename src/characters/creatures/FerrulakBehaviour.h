@@ -4,18 +4,18 @@
 
 namespace qv {
 
-// The toucan that eats metal: with each action it flies to one of the blockers that nothing breaks, pecks it
-// away and flies home. After the last of those that the board began with, it is done for good.
+// The toucan that eats metal. In each action, it flies to one of the unbreakable blockers, pecks it to pieces
+// and flies back. It stops acting once it has eaten as many blockers as the board had at the start.
 class FerrulakBehaviour : public CreatureBehaviour {
  public:
   static void Describe(ClassDescription& is);
 
-  Ref<SceneObject> graphicTransform;  // what flies
+  Ref<SceneObject> graphicTransform;  // the object that flies
   float flightDuration = 2;           // seconds, each way
   float peckingDuration = 0.5f;
   Ref<SceneObject> crumbsPrefab;
 
-  int inmortalBlockersCount = 0;  // still to be eaten
+  int inmortalBlockersCount = 0;  // blockers that haven't been eaten yet
 
   void InitComponent(const AbstractCharacterSerializer& jsonData, int boardNumber) override;
 

@@ -7,7 +7,7 @@ namespace qv {
 
 class Renderer;
 
-// Lets the lamps of J6W3 wander through their colours.
+// Cycles the lamps of J6W3 through a colour gradient.
 class J6W3LightController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -17,12 +17,12 @@ class J6W3LightController : public Component {
   int materialIndex = 1;
   Gradient colorGradient;
   float gradientTime = 0;
-  float gradientChangeSpeed = 1;  // rounds a second
+  float gradientChangeSpeed = 1;  // cycles per second
 
   void WhenStarted() override;
   void EachFrame() override;
 
-  // Holds until the next frame.
+  // Sets the colour until the next frame.
   void SetColor(Color color);
 
  private:

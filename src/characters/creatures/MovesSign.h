@@ -9,8 +9,9 @@ namespace qv {
 class TextRenderer;
 class TurnActionController;
 
-// The countdown on a creature: in how many moves it acts, for those whose counter shows their life. In the
-// scenery it says when the board loses its next line. From the last move on it throbs.
+// A sign that shows the number of moves until a creature acts. Used for creatures whose counter already shows
+// their life. A sign in the scenery instead shows the moves until the board loses its next line. The sign
+// pulses when at most one move is left.
 class MovesSign : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -22,7 +23,7 @@ class MovesSign : public Component {
   void EachFrame() override;
 
  private:
-  std::optional<int> MovesLeft() const;  // none while nothing is ahead, or while it acts
+  std::optional<int> MovesLeft() const;  // empty if no action is due or the creature is acting
 
   Ref<TurnActionController> trigger;  // null in the scenery
   std::optional<int> shown;

@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Lets content name the creatures and all that belongs to them.
+// Registers the creatures and their components so that content can use them.
 void RegisterCreatures();
 
 }  // namespace qv

@@ -45,12 +45,13 @@ StealerGraphicFakeTile* StealerBehaviour::PrepareCopy(const AbstractTile& tile) 
   auto& copy = look->Add<StealerGraphicFakeTile>();
   look->layer = tile.Object().layer;
   const vec3 start = copy.Place().Position();
-  const vec3 goal(vec2(SceneryToBoard(characterBehaviour->Place().ToWorld({0, 1, 0}))), 0);  // not its feet
+  // The tile flies to a point above the bird's feet.
+  const vec3 goal(vec2(SceneryToBoard(characterBehaviour->Place().ToWorld({0, 1, 0}))), 0);
   copy.Initialize(goal, glm::distance(start, goal) / SecondsOfFlight(start, stealSpeed), false);
   return &copy;
 }
 
-// A board with a gap in it must not count as settled.
+// Keeps tiles from falling into the gap for a short time, during which the board doesn't count as stable.
 Routine StealerBehaviour::WaitAndEnableGravity(Ref<Match3BoardPiece> piece) {
   Hold closed(piece->closures, this);
   Hold unstable(LevelHolds::unstableBoard, this);

@@ -7,14 +7,15 @@ namespace qv {
 class Match3BoardPiece;
 class StealerGraphicFakeTile;
 
-// The magpie, a thief: takes one tile off the board, and is done when its copy has flown to him.
+// The magpie, a thief: removes a tile from the board. The action ends when the tile's copy has reached the
+// bird.
 class StealerBehaviour : public CreatureBehaviour {
  public:
   static void Describe(ClassDescription& is);
 
-  Ref<SceneObject> targetTileParticlePrefab;  // marks the robbed cell
+  Ref<SceneObject> targetTileParticlePrefab;  // marks the cell of the stolen tile
   float stealSpeed = 6;
-  float waitUntilGravityEnabled = 0.5f;  // seconds until a tile may fall into that cell
+  float waitUntilGravityEnabled = 0.5f;  // seconds until tiles can fall into the cell of the stolen tile
 
  protected:
   Routine LogicChain() override;

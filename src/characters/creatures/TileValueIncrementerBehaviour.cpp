@@ -47,7 +47,7 @@ std::vector<Ref<AbstractTile>> TileValueIncrementerBehaviour::GetTilesToIncremen
   return DrawWantedTiles(numberOfAffectedtiles, &Object());
 }
 
-// ---- The sparks ----
+// ---- Sparks ----
 
 Routine TileValueIncrementerBehaviour::SpawnAndSendGraphicsToTargets(
     std::vector<Ref<AbstractTile>> targetTiles) {

@@ -8,7 +8,7 @@
 namespace qv {
 
 // The power robot, an accordion on tracks: shoots sparks at tiles that the goal or another character still
-// wants, and each tile that is hit counts several times.
+// needs. Each tile that is hit counts several times.
 class TileValueIncrementerBehaviour : public CreatureBehaviour {
  public:
   static void Describe(ClassDescription& is);
@@ -18,17 +18,17 @@ class TileValueIncrementerBehaviour : public CreatureBehaviour {
 
   int numberOfAffectedtiles = 0;
   int ammountToIncrementValue = 0;
-  Ref<SceneObject> incrementedTagPrefab;  // unless it is the usual one
-  // ---- The sparks ----
+  Ref<SceneObject> incrementedTagPrefab;  // null for the default tag
+  // ---- Sparks ----
   Ref<SceneObject> travelGraphicPrefab;
   float graphicTravelSpeed = 10;
   Ref<SceneObject> travelOriginPoint;
   Curve trailsAnimCurve{{{0, 0}, {1, 1}}};
-  float onIncrementAnimationDelay = 2;  // seconds before the first
+  float onIncrementAnimationDelay = 2;  // seconds before the first spark
   bool isSteppedTrailLaunch = false;
   float steppedLaunchDelay = 0.25f;
 
-  // A tile that two parties want can be chosen twice.
+  // A tile that is needed twice can be chosen twice.
   std::vector<Ref<AbstractTile>> GetTilesToIncrementValue() const;
   void IncrementValueOfTile(AbstractTile* tileToIncrementValue) const;
 

@@ -24,7 +24,7 @@
 
 namespace qv {
 
-// ---- The splash ----
+// ---- Water splash ----
 
 void WaterSplashBehaviour::Describe(ClassDescription& is) {
   using Splash = WaterSplashBehaviour;
@@ -65,7 +65,7 @@ std::vector<AbstractTile*> WaterSplashBehaviour::GetAllTilesWithTheSpecifiedColo
   });
 }
 
-// The player sees the new colours before they are matched.
+// Waits before the new colours are matched, so that the player can see them.
 Routine WaterSplashBehaviour::ChangeColorToSpecifiedTiles(std::vector<AbstractTile*> tiles) {
   Hold unstable(LevelHolds::unstableBoard, this);
   AudioEventsBroadcaster::SendAudioEvent(splashAudioEvent);
@@ -80,7 +80,7 @@ Routine WaterSplashBehaviour::ChangeColorToSpecifiedTiles(std::vector<AbstractTi
   co_await Seconds(afterConversionWaitTime);
 }
 
-// ---- The earthquake ----
+// ---- Earthquake ----
 
 void EarthquakeBehaviour::Describe(ClassDescription& is) {
   is.Extends<CreatureBehaviour>();
@@ -115,7 +115,7 @@ Routine EarthquakeBehaviour::HitAllBlockers() {
   }
 }
 
-// ---- The thrower ----
+// ---- Thrower ----
 
 void SpawnAndThrowTileBehaviour::Describe(ClassDescription& is) {
   using Thrower = SpawnAndThrowTileBehaviour;
@@ -159,7 +159,7 @@ Routine SpawnAndThrowTileBehaviour::ThrowTile(Ref<SceneObject> fakeTile,
   AudioEventsBroadcaster::SendAudioEvent(throwAudioEvent);
   const vec3 goal = targetPiece->Place().Position();
   co_await MoveTo(fakeTile, goal, SecondsOfFlight(goal, placingSpeed)).Ease(animCurve);
-  // The player may have stirred the board meanwhile.
+  // The player may have made another move, so wait for the target to come to rest.
   const auto isReady = [&] { return targetPiece->Tile() && IsAtRest(*targetPiece->Tile()); };
   for (float patience = 1.5f; targetPiece && !isReady() && patience > 0; patience -= Object().FrameTime())
     co_await NextFrame();
@@ -168,8 +168,8 @@ Routine SpawnAndThrowTileBehaviour::ThrowTile(Ref<SceneObject> fakeTile,
 
 void SpawnAndThrowTileBehaviour::SpawnTileOnBoard(AbstractBoardPiece& targetPiece) const {
   AbstractTile* replaced = targetPiece.Tile();
-  // What has fallen into the cell since the throw may be something that the level needs, or a power tile. An
-  // earlier throw's tile makes way.
+  // Since the throw, a power tile or a tile that the level needs may have fallen into the cell. Replace only
+  // normal tiles and tiles from earlier throws.
   const bool isSpared =
       replaced && replaced->tileType != TileKind::NORMAL && replaced->tileType != tileToSpawn->tileType;
   if (isSpared) return;

@@ -11,16 +11,17 @@ namespace qv {
 class AbstractBoardPiece;
 class ParticleSystem;
 
-// Turns all tiles of one colour into another.
+// Changes all tiles of one colour to another.
 class WaterSplashBehaviour : public CreatureBehaviour {
  public:
   static void Describe(ClassDescription& is);
 
-  int destroyTilePairSerializeIndex = 0;  // which of the things that its character collects is its own
+  // Index of this behaviour's entry in the character's list of tiles to collect.
+  int destroyTilePairSerializeIndex = 0;
   int colorToChange = 0;
   int changeToColor = 0;
   float afterConversionWaitTime = 0.5f;  // seconds
-  Ref<SceneObject> splashPrefab;         // shown on each of those tiles
+  Ref<SceneObject> splashPrefab;         // shown on each changed tile
   std::string splashAudioEvent;
 
   void UpdateFromJson(const AbstractCharacterSerializer& jsonData, int boardNumber) override;
@@ -35,16 +36,16 @@ class WaterSplashBehaviour : public CreatureBehaviour {
   Routine ChangeColorToSpecifiedTiles(std::vector<AbstractTile*> tiles);
 };
 
-// Shakes the board, and hits every blocker on it, row by row.
+// Shakes the board and hits all blockers on it, row by row.
 class EarthquakeBehaviour : public CreatureBehaviour {
  public:
   static void Describe(ClassDescription& is);
 
-  int quakeStrength = 1;           // how often it runs over the board
+  int quakeStrength = 1;           // number of passes over the board
   float delatyBetweenRows = 0.1f;  // seconds
   Ref<ParticleSystem> myParticle;
 
-  // For its clips.
+  // Called by the animation clip.
   void PlayParticle();
 
  protected:
@@ -55,14 +56,14 @@ class EarthquakeBehaviour : public CreatureBehaviour {
   Routine HitAllBlockers();
 };
 
-// Throws things onto ordinary tiles, and each becomes a new tile where it lands. It is done as soon as the
-// last has left its hand.
+// Throws objects at normal tiles. Each object turns into a new tile where it lands. The action ends as soon
+// as the last object has been thrown.
 class SpawnAndThrowTileBehaviour : public CreatureBehaviour {
  public:
   static void Describe(ClassDescription& is);
 
-  Ref<SceneObject> fakeTileRenderer;  // a template with the sprite of what flies
-  Ref<AbstractTile> tileToSpawn;      // a template with the kind and colour of what it becomes
+  Ref<SceneObject> fakeTileRenderer;  // template with the sprite of the flying object
+  Ref<AbstractTile> tileToSpawn;      // template with the type and colour of the new tile
   float placingSpeed = 0.5f;
   Curve animCurve{{{0, 0}, {1, 1}}};
   int ammountOfTilesToSpawn = 2;
@@ -70,7 +71,7 @@ class SpawnAndThrowTileBehaviour : public CreatureBehaviour {
   float timeBetweenSteps = 0.3f;  // seconds
   std::string throwAudioEvent;
 
-  // The piece of any ordinary tile, or null. Two throws may aim at the same one.
+  // Returns the piece of a random normal tile, or null. Several throws may have the same target.
   AbstractBoardPiece* GetTargetBoardPiece() const;
   void SpawnTileOnBoard(AbstractBoardPiece& targetPiece) const;
 

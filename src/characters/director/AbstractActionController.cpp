@@ -26,7 +26,7 @@ void AbstractActionController::WhenCreated() {
   });
   CharacterBehaviour::OnCharacterDone.Subscribe(this, [this](CharacterBehaviour& character) {
     if (characterBehaviour != &character) return;
-    // A turn that has ended before its action began leaves nothing to wait for.
+    // If the turn ended before its action began, OnActionFinished isn't raised, so release the hold here.
     const auto& waiting = CharactersDirector::Current().ActionsReservedPool();
     const auto isOwn = [this](const ActionReservation& one) { return one.behaviour == baseBehaviour; };
     if (!baseBehaviour->IsActing() && std::none_of(waiting.begin(), waiting.end(), isOwn))
@@ -46,7 +46,7 @@ void AbstractActionController::WhenCreated() {
   });
 }
 
-// ---- On and off ----
+// ---- Enabling and disabling ----
 
 void AbstractActionController::Enable() {
   if (isEnabled || isRetired || !characterBehaviour->IsOnActiveBoard()) return;
@@ -77,7 +77,7 @@ void AbstractActionController::CancelBookings() {
     if (!noReshuffle.empty()) noReshuffle.pop_back();
 }
 
-// ---- The counter ----
+// ---- Counter ----
 
 UICounterPanel* AbstractActionController::Panel() const { return baseBehaviour->uiCounterPanel.Get(); }
 

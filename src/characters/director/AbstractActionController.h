@@ -15,11 +15,12 @@ class CharacterBehaviour;
 class UICounterPanel;
 class UICounterPanelConfigurator;
 
-// A character's trigger: it stands beside a behaviour and decides when that is to act. Then it books a turn
-// with the director, and keeps the board from being reshuffled until the action is over.
+// Base class of the characters' triggers. A trigger decides when the behaviour on the same object acts. It
+// then schedules a turn with the director, and keeps the board from being reshuffled until the action is
+// over.
 class AbstractActionController : public Component {
  public:
-  // What a booked turn runs; the behaviour puts it here.
+  // The action of a scheduled turn. Set by the behaviour.
   std::function<void()> DoAction;
 
   // ---- Set by the level ----
@@ -29,38 +30,39 @@ class AbstractActionController : public Component {
 
   void WhenCreated() override;
 
-  // It follows its character's board, and its behaviour switches it off while it acts. Nothing switches it on
-  // while the board is not played, nor once the character is dead or the level over.
+  // The trigger is enabled while its character's board is being played, but the behaviour disables it while
+  // it acts. Enable has no effect while another board is being played, or once the character is dead or the
+  // board is done.
   void Enable();
   void Disable();
   bool IsTriggerEnabled() const { return isEnabled; }
 
-  // From the move that brings its turn about until the action is over.
+  // True from when a turn is scheduled until its action is over.
   bool HasBookedTurn() const { return !noReshuffle.empty(); }
 
-  // The tiles that its counter shows, if any.
+  // Returns the tiles that the character's counter shows, if any.
   virtual std::optional<DestroyTilesPair> GetTilePairIfExists() const { return {}; }
-  // Tells the counter what it counts, before that is made.
+  // Defines what the counter counts. Called before the counter is created.
   virtual void SetUpCounter(UICounterPanelConfigurator& configurator) const;
-  // It counts from nothing again.
+  // Restarts the count.
   virtual void ResetCounterData();
-  // Takes back the turns that have not started yet, and gives back what it held for them.
+  // Cancels the turns that haven't started yet, and allows reshuffles again.
   virtual void CancelBookings();
 
   AbstractBaseBehaviour* GetBehaviour() const { return baseBehaviour.Get(); }
 
  protected:
-  // Books a turn. The action may start, and even end, before this returns.
+  // Schedules a turn. The action may start, and even end, before this returns.
   virtual void ManageAction();
 
   virtual void WhenTriggerEnabled() {}
   virtual void WhenTriggerDisabled() {}
-  // Of its own behaviour and character.
+  // Called only for the trigger's own behaviour and character.
   virtual void HandleOnActionStarted() {}
   virtual void HandleOnActionFinished() {}
   virtual void HandleOnCharacterDone() {}
 
-  // Null for a character without a counter.
+  // Returns null if the character has no counter.
   UICounterPanel* Panel() const;
 
   Ref<CharacterBehaviour> characterBehaviour;
@@ -69,7 +71,7 @@ class AbstractActionController : public Component {
  private:
   void Retire();
 
-  std::deque<Hold> noReshuffle;  // one for each turn that is booked or running
+  std::deque<Hold> noReshuffle;  // one for each scheduled or running turn
   bool isEnabled = false;
   bool isRetired = false;
 };

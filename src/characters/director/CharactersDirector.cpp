@@ -82,8 +82,9 @@ Routine CharactersDirector::ActionsExcuter() {
   isCheckingForActions = false;
 }
 
-// Equals start in the same look, also behind somebody who still waits for a calm board. An action may book
-// and cancel turns; whom the look misses by that comes one frame later.
+// Starts all turns of the same priority in one pass, including those behind a turn that waits for a stable
+// board. An action may schedule and cancel turns. If this pass misses a turn as a result, that turn starts
+// one frame later.
 void CharactersDirector::StartActions() {
   std::erase_if(actionsReservedPool, [](const ActionReservation& one) { return !one.behaviour; });
   for (std::size_t place = 0; place < actionsReservedPool.size() && !actionBlocksFlow;) {
@@ -98,7 +99,8 @@ void CharactersDirector::StartActions() {
   }
 }
 
-// It may be over before its call returns.
+// Updates the director's state before it calls the action, because the action may be over before the call
+// returns.
 void CharactersDirector::InvokeAction(const ActionReservation& reservation) {
   const Ref<CharacterBehaviour> character = reservation.behaviour->MyCharacterBehaviour();
   if (std::count(startedCharacters.begin(), startedCharacters.end(), character) == 0)

@@ -10,36 +10,37 @@ namespace qv {
 class AbstractBaseBehaviour;
 class CharacterBehaviour;
 
-// A character's wish to act.
+// A turn that a character has scheduled.
 struct ActionReservation {
   std::function<void()> action;
   Ref<AbstractBaseBehaviour> behaviour;
-  int priority = 0;  // the lower one starts first
+  int priority = 0;  // lower values start first
   bool blocksInput = true;
-  bool actsAlone = true;  // nothing else starts until somebody reports that it is done
+  bool actsAlone = true;  // no other action starts until a character reports that it is done
 
   bool GetIfWaitForStableBoard() const;
 };
 
-// Says when the characters of a level act. They book a turn; it starts those of one priority together, unless
-// one acts alone, and passes over whoever waits for the board to settle.
+// Decides when the characters of a level act. Characters schedule turns, and the director starts all turns of
+// the same priority together unless one of them has to act alone. A turn that waits for a stable board
+// doesn't delay those behind it.
 class CharactersDirector : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // The level's. Where there is no level around the board, one is made.
+  // Returns the level's director. Creates one if the board isn't part of a level.
   static CharactersDirector& Current();
 
   void WhenCreated() override;
 
-  // What nothing holds back starts before this returns.
+  // Schedules a turn. If nothing delays the action, it starts before this returns.
   void AskForTurn(ActionReservation reservation);
-  // Takes back the oldest turn that this behaviour still waits for. False if there is none.
+  // Cancels the behaviour's oldest turn that hasn't started yet. Returns false if there is none.
   bool CancelTurn(const AbstractBaseBehaviour& behaviour);
-  // One of those that were started is over.
+  // Called when a started action is over.
   void FinishAction();
 
-  // Those who wait, the next one first.
+  // The turns that haven't started yet, next one first.
   const std::vector<ActionReservation>& ActionsReservedPool() const { return actionsReservedPool; }
 
  private:
@@ -52,7 +53,8 @@ class CharactersDirector : public Component {
 
   std::vector<ActionReservation> actionsReservedPool;
   std::vector<Ref<CharacterBehaviour>> startedCharacters;
-  int actionsExecuting = 0;  // may fall below 0: characters also report when they die or their board is left
+  // May be negative, because characters also report that they are done when they die or their board is left.
+  int actionsExecuting = 0;
   int currentActionPriority = 0;
   bool actionBlocksFlow = false;
   bool isCheckingForActions = false;

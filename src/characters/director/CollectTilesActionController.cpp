@@ -71,19 +71,19 @@ void CollectTilesActionController::ResetCounterData() {
   AbstractActionController::ResetCounterData();
   tilePair.current = 0;
   asking.Stop();
-  // A full counter has stopped its flights.
+  // A full counter doesn't accept tiles until its sender is enabled again.
   if (Panel() && !Panel()->IsBlocked()) Panel()->EnableSpecificSender();
 }
 
 // ---- Booking ----
 
 Routine CollectTilesActionController::ManageActionOnUIStable(float delay) {
-  // A counter that a level begins with may be full before the level has its moves.
+  // If a level starts with a full counter, the lose condition may not exist yet, so wait for it.
   while (!Match3Manager::Instance()->LoseCondition()) co_await NextFrame();
   Hold whileAsking(Match3Manager::Instance()->LoseCondition()->testBlock, this);
   if (delay > 0) co_await Seconds(delay);
   while (Sender() && Sender()->FakeTilesFlying() > 0) co_await NextFrame();
-  asking = {};  // the action switches the trigger off, and perhaps on again
+  asking = {};  // the action disables the trigger, which would otherwise stop this routine
   if (isDoingAction) co_return;
   noLosing = std::move(whileAsking);
   ManageAction();

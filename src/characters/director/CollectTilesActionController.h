@@ -9,22 +9,22 @@ namespace qv {
 class AbstractTile;
 class SendSpecificTileToUI;
 
-// Lets a character act each time that enough tiles of one colour or kind have flown to its counter. From
-// then until the character is done the level cannot be lost.
+// Makes a character act each time enough tiles of one colour or type have flown to its counter. The level
+// can't be lost from that moment until the character is done.
 class CollectTilesActionController : public AbstractActionController {
  public:
   static void Describe(ClassDescription& is);
 
-  // The oldest first.
+  // All existing instances, oldest first.
   inline static std::vector<Ref<CollectTilesActionController>> allCollectTilesActionController;
 
-  // Set by its template, or by the level for a character that cannot die.
+  // Set by the template, or by the level if the character can't die.
   DestroyTilesPair tilePair;
 
   void WhenCreated() override;
   void WhenDestroyed() override;
 
-  // Ignored for more than it needs.
+  // Does nothing if the number is higher than the required one.
   void SetCurrentDestroyTiles(int destroyTilesNumber);
 
   std::optional<DestroyTilesPair> GetTilePairIfExists() const override { return tilePair; }
@@ -45,7 +45,8 @@ class CollectTilesActionController : public AbstractActionController {
   Owner counting;
   RoutineRef asking;
   Hold noLosing;
-  int internalDirectCounter = 0;  // destroyed while it was switched off, when nothing flies to it
+  // Counts the tiles that are destroyed while the trigger is disabled. They don't fly to the counter.
+  int internalDirectCounter = 0;
   bool isDoingAction = false;
 };
 

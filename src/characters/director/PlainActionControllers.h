@@ -2,11 +2,11 @@
 
 #include "characters/director/AbstractActionController.h"
 
-// The triggers that count nothing.
+// Triggers that don't count anything.
 
 namespace qv {
 
-// Lets a character act once, when its board comes into sight. The player waits until it has.
+// Makes a character act once, when its board is shown. The player can't swap tiles until the action is over.
 class ActOnShowBoardActionController : public AbstractActionController {
  public:
   static void Describe(ClassDescription& is);
@@ -24,12 +24,12 @@ class ActOnShowBoardActionController : public AbstractActionController {
   bool hasBooked = false;
 };
 
-// For a character that acts only when somebody asks it to.
+// For characters that only act when other code asks them to.
 class GenericActionController : public AbstractActionController {
  public:
   static void Describe(ClassDescription& is);
 
-  // Books a turn in the next frame, unless the character has one already.
+  // Schedules a turn in the next frame, unless the character already has one.
   Routine DelayedManageAction();
   bool IsDoingAction() const { return isDoingAction; }
 

@@ -27,7 +27,7 @@ void TurnActionController::WhenCreated() {
     Match3Logic::OnWinGame.Subscribe(this, &TurnActionController::StopCountingForGood);
 }
 
-// ---- Counting moves; it goes on while the trigger is switched off ----
+// ---- Counting moves; this continues while the trigger is disabled ----
 
 void TurnActionController::EnableOnNewMove() {
   if (isSpent || !countingMoves.OwnsNothing()) return;
@@ -57,7 +57,7 @@ void TurnActionController::NewMove() {
   if (IsDue() && IsTriggerEnabled())
     ManageAction();
   else if (countUntilNextMove >= doActionAfterTurns)
-    ShowTurns();  // the counter knows nothing of the longer wait for the first turn
+    ShowTurns();  // the counter doesn't show the additional moves before the first turn
 }
 
 // ---- Booking ----
@@ -83,7 +83,7 @@ Routine TurnActionController::DelayedManageAction(float delay) {
   if (IsTriggerEnabled() && !isSpent && countUntilNextMove < 1) ManageAction();
 }
 
-// ---- The counter ----
+// ---- Counter ----
 
 std::optional<DestroyTilesPair> TurnActionController::GetTilePairIfExists() const {
   return characterBehaviour->destroyTilesCondition->tilePair;

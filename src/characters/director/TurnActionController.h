@@ -4,27 +4,26 @@
 
 namespace qv {
 
-// Lets a character act every few moves of the player. Moves that are made while it acts count for its next
-// turn.
+// Makes a character act every few moves. Moves made while it acts count towards its next turn.
 class TurnActionController : public AbstractActionController {
  public:
   static void Describe(ClassDescription& is);
 
   // ---- Set by its template ----
   int doActionAfterTurns = 0;
-  int waitNturnsBeforeFirstActionInvocation = 0;  // so many more before the first turn
-  int repeatActionInvokeMaxTimes = 0;             // 0 is without end
+  int waitNturnsBeforeFirstActionInvocation = 0;  // additional moves before the first turn
+  int repeatActionInvokeMaxTimes = 0;             // 0 for no limit
   bool desactivatedOnWinGame = true;
 
   void WhenCreated() override;
 
-  // So many moves count as made.
+  // Sets how many moves count as already made.
   void SetTurnsNumber(int turnsNumber) { countUntilNextMove = doActionAfterTurns - turnsNumber; }
   int CountUntilNextMove() const { return countUntilNextMove; }
-  // Its last turn is over.
+  // Whether the last turn is over.
   bool IsDone() const { return isSpent && !HasBookedTurn(); }
 
-  // The character's life.
+  // Returns the tiles that reduce the character's life.
   std::optional<DestroyTilesPair> GetTilePairIfExists() const override;
   void SetUpCounter(UICounterPanelConfigurator& configurator) const override;
   void ResetCounterData() override;

@@ -8,7 +8,7 @@
 
 namespace qv {
 
-// A flight that stands among the settings of a character's model. All its places are the board's.
+// Base class of the flights that are configured in a character's model. All positions are on the board.
 class AnimHelper {
  public:
   using Callback = std::function<void()>;
@@ -20,7 +20,7 @@ class AnimHelper {
   Ref<CharacterAnimator> characterAnimator;
 };
 
-// Lets a flyer cross the screen over a cell.
+// Sends an object across the screen, over a given cell.
 class TravelAnimHelper : public AnimHelper {
  public:
   static void Describe(ClassDescription& is);
@@ -31,9 +31,10 @@ class TravelAnimHelper : public AnimHelper {
   Curve moveAnimCurve = EVEN_FLIGHT;
   float distanceToFinish = 0.25f;
 
-  // Calls back when it is over the target, and flies on; at once if there is nothing to fly.
+  // Calls onFinish when the object is over the target; the object then flies on. If there is no template,
+  // calls it immediately.
   void DoTravelAnim(vec3 targetPiecePos, Callback onFinish);
-  // The latest one, while it flies.
+  // Returns the latest object while it is flying, otherwise null.
   SceneObject* TravellerGO() const { return obj.Get(); }
 
  private:
@@ -49,20 +50,21 @@ class ShootAnimHelper : public AnimHelper {
   float shotAnimSpeed = 10;
   Curve shotAnimCurve = EVEN_FLIGHT;
   vec3 shotPosOffset{0, 0, 0};
-  float shotDirectionScale = 1;  // it flies so many times the way to its target
+  float shotDirectionScale = 1;  // length of the flight as a multiple of the distance to the target
   std::string shotAudioEvent;
   Ref<SceneObject> targetEffectTemplate;
   std::string targetAudioEvent;
   Ref<SceneObject> impactEffectTemplate;
   std::string impactAudioEvent;
 
-  // Calls back at once. The mark stays until the next hit, or the next mark.
+  // Marks the target and calls onFinish at once. The marker stays until the next hit or the next marker.
   void DoTargetAnim(vec3 piecePos, const Callback& onFinish);
-  // Calls back after the hit; at once if there is nothing to fire.
+  // Fires a shot and calls onFinish after the hit. If there is no template, calls it immediately.
   void DoShootAnim(vec3 shotStartPos, vec3 piecePos, Callback onFinish) {
     DoShootAnim(shotStartPos, piecePos, std::move(onFinish), AtSpeed(shotAnimSpeed));
   }
-  // The same for a shot from the scenery, whose way follows the window's shape but whose time must not.
+  // Fires a shot with its own timing. Needed for shots from the scenery: their distance depends on the
+  // window's aspect ratio, but their duration must not.
   void DoShootAnim(vec3 shotStartPos, vec3 piecePos, Callback onFinish, TweenTime time);
 
  private:

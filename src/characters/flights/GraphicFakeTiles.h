@@ -7,11 +7,12 @@ namespace qv {
 class AbstractBoardPiece;
 class AbstractTile;
 
-// A picture of a tile that a character moves about in place of the real one; it is added to what CopyTile
-// makes. Once it has arrived it may put a real tile on the board, and then it goes with its object.
+// A copy of a tile's image that a character moves in place of the real tile. The component is added to the
+// object that CopyTile creates. When the copy has arrived, it can place a real tile on the board. Then its
+// object is destroyed.
 class AbstractGraphicFakeTile : public Component {
  public:
-  // The tile that it has put on the board, if any.
+  // The second argument is the tile that was placed on the board, or null.
   inline static Event<AbstractGraphicFakeTile&, AbstractTile*> OnFakeTileEnded;
 
   Ref<AbstractBoardPiece> boardPiece;
@@ -23,7 +24,8 @@ class AbstractGraphicFakeTile : public Component {
 
   void LaunchGraphicFakeTile() { SetEnabled(true); }
   bool IsReadyToDeploy() const { return isReadyToDeploy; }
-  // A tile that stood on the piece is switched off.
+  // Destroys the copy and places the given tile, if any, on the piece. Deactivates the tile that was there
+  // before.
   void DestroyCopyAndDeploy(const AbstractTile* tileToSpawn);
 
  protected:
@@ -35,30 +37,30 @@ class AbstractGraphicFakeTile : public Component {
   bool isReadyToDeploy = false;
 };
 
-// One that flies straight to its target.
+// A copy that flies straight to its target.
 class FlyingGraphicFakeTile : public AbstractGraphicFakeTile {
  public:
-  float placingSpeed = 0;  // units a second
+  float placingSpeed = 0;  // units per second
 
   void EachFrame() override;
   void EndedTilePlacement();
 };
 
-// Flies to a piece and becomes a tile there.
+// Flies to a piece and turns into a tile there.
 class SpawnerGraphicFakeTile : public FlyingGraphicFakeTile {
  public:
   static void Describe(ClassDescription& is);
   void Initialize(AbstractTile* tileToSpawn, AbstractBoardPiece* piece, float speed, bool waitForStableBoard);
 };
 
-// Flies to a thief.
+// Flies to the character that steals the tile.
 class StealerGraphicFakeTile : public FlyingGraphicFakeTile {
  public:
   static void Describe(ClassDescription& is);
   void Initialize(vec3 targetPosition, float speed, bool waitForStableBoard);
 };
 
-// Rides on a tentacle, and goes with it.
+// Moves with a tentacle and disappears with it.
 class OktravexGraphicFakeTile : public AbstractGraphicFakeTile {
  public:
   static void Describe(ClassDescription& is);

@@ -4,8 +4,8 @@
 
 namespace qv {
 
-// Keeps an object that is there for one flight, such as a shot. It goes when this does, so a routine that is
-// ended on the way leaves nothing hanging in the air.
+// Owns an object that exists for one flight, such as a shot, and destroys it at the end of the scope. This
+// way, nothing is left behind if a routine is stopped during the flight.
 class Transient {
  public:
   explicit Transient(SceneObject& object) : object(object) {}
@@ -15,7 +15,7 @@ class Transient {
     if (object) object->Destroy();
   }
 
-  // It goes after so many seconds instead.
+  // Releases ownership of the object and destroys it after this many seconds.
   void Linger(float seconds) { std::exchange(object, nullptr)->DestroyAfter(seconds); }
 
   Ref<SceneObject> object;

@@ -27,7 +27,8 @@ vec2 SeenAt(const ScreenCoords& point, const Camera* camera, float depth) {
   return camera->ViewportToWorld({point.widthPercentage / 100, point.heightPercentage / 100, depth});
 }
 
-// Where this point is over the middle of the board, in a wide window.
+// Returns the position of this screen point on the board, assuming a wide window with the board in its
+// centre.
 vec2 OverBoard(const ScreenCoords& point) {
   constexpr vec2 CELLS_IN_SIGHT{16, 11};
   Match3BoardRenderer* board = Match3BoardRenderer::Active();
@@ -40,8 +41,8 @@ vec2 OverBoard(const ScreenCoords& point) {
   return vec2(board->Place().ToWorld(middle + way));
 }
 
-// In a very wide window a flight would begin and end in mid-picture: there its ends are stretched to the
-// window's edge. What happens near the target is the same in every window.
+// In a very wide window, a flight would start and end inside the visible area, so its ends are stretched to
+// the window's edges. Near the target, the flight is the same in every window.
 float StretchToEdge(float x, float target, float end) {
   constexpr float NEAR = 3, SIZE_OF_TRAVELLER = 2;
   const float away = std::abs(x - target), whole = std::abs(end - target);
@@ -117,7 +118,8 @@ Routine ComeNear(Ref<SceneObject> traveller, Tween flight, vec3 place, float dis
     co_await NextFrame();
     if (!traveller || !flight.IsPlaying()) co_return;
     const vec3 now = traveller->Place().Position();
-    const bool hasStepped = glm::dot(place - before, place - now) < 0;  // right over it
+    // Also stop if the traveller has passed the position within this frame.
+    const bool hasStepped = glm::dot(place - before, place - now) < 0;
     if (hasStepped || glm::distance(now, place) <= distance) co_return;
     before = now;
   }

@@ -6,39 +6,41 @@
 
 namespace qv {
 
-// The board lies flat, and the characters stand in the scenery behind it. These give the place in the one
-// that is seen at the same point of the screen as a place in the other; without scenery, the place itself.
+// The board is flat, and the characters are in the scenery behind it, which has its own camera. These
+// functions convert a position in one of them to the position in the other that appears at the same point on
+// the screen. If there is no scenery, they return the position unchanged.
 vec3 SceneryToBoard(vec3 place);
 vec3 BoardToScenery(vec3 place, float distFromCamera);
-// How far a place of the scenery lies before its camera.
+// Returns the distance between a position in the scenery and the scenery's camera.
 float DepthInScenery(vec3 place);
 
-// How long it takes at this speed from one of the characters' places to another, or out of sight. These ways
-// follow the window's shape, but the board waits for whoever goes them, in every window for as long.
+// Returns how many seconds a character needs at this speed to move to another position or off the screen.
+// Assumes a fixed distance, because the real one depends on the window's aspect ratio and the board has to
+// wait equally long in every window.
 float SecondsInScenery(float speed);
 
-// The easing of a flight whose template names none.
+// The default easing of a flight.
 inline const Curve EVEN_FLIGHT{{{0, 0}, {1, 1}}};
 
-// A point of the screen, in percent from its lower left corner.
+// A point on the screen, in percent from the lower left corner.
 struct ScreenCoords {
   static void Describe(ClassDescription& is);
 
   float widthPercentage = 0;
   float heightPercentage = 0;
 
-  // In pixels.
+  // Return the point's coordinates in pixels.
   float GetWidthScreenCoordInFloat() const;
   float GetHeightScreenCoordInFloat() const;
   int GetWidthScreenCoord() const { return static_cast<int>(GetWidthScreenCoordInFloat()); }
   int GetHeightScreenCoord() const { return static_cast<int>(GetHeightScreenCoordInFloat()); }
 
-  // What is seen there; (0, 0) outside of a level.
+  // Returns the position on the board, or in the scenery, that appears at this point; (0, 0) outside a level.
   vec2 GetBoardPosition() const;
   vec2 GetLayoutPosition(float distFromCamera) const;
 };
 
-// Where something that flies over the board comes from, and where it leaves.
+// The points where an object that flies over the board enters and leaves the screen.
 struct TravelNodes {
   static void Describe(ClassDescription& is);
 
@@ -50,16 +52,17 @@ struct TravelNodes {
   vec2 GetEntryNodeLayoutPosition() const { return entryCoords.GetLayoutPosition(0); }
   vec2 GetExitNodeLayoutPosition() const { return exitCoords.GetLayoutPosition(0); }
 
-  // Puts the traveller at the entry and sends it through this place of the board to the exit. Both are taken
-  // from a wide window: whatever shape this one has, the flight takes as long, and begins and ends out of
-  // sight.
+  // Places the traveller at the entry and sends it through this position on the board to the exit. The path
+  // is calculated for a wide window, so the flight takes the same time in every window, and starts and ends
+  // off-screen.
   Tween Fly(SceneObject& traveller, vec3 through, float speed, const Curve& easing) const;
 };
 
-// Waits at least a frame, and until the traveller is so near to the place. It also ends with the flight.
+// Waits until the traveller is within this distance of the position or the flight is over, but for at least
+// one frame.
 Routine ComeNear(Ref<SceneObject> traveller, Tween flight, vec3 place, float distance);
 
-// Marks where in the scenery a character comes out, or goes in.
+// Marks a position in the scenery where a character appears or disappears.
 class AuxiliarNodeForCharacters : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -4,17 +4,18 @@
 
 namespace qv {
 
-// Stands beside a BaseBehaviour and does to the board what its actors ask for.
+// Base class of the helpers on a BaseBehaviour's object, which change the board at the request of the
+// behaviour's actors.
 class AbstractBaseBehaviourHelper : public Component {
  public:
-  // Overrides call this one first.
+  // Overrides must call this first.
   void WhenCreated() override { baseBehaviour = Object().Find<BaseBehaviour>(); }
 
-  // Takes what the level says of it.
+  // Reads the character's settings from the level.
   virtual void InitComponent(const AbstractCharacterSerializer&) {}
 
  protected:
-  // Calls the method whenever its own behaviour raises the event.
+  // Calls the method whenever the helper's own behaviour raises the event.
   template <class Helper, class Sender, class... Args>
   void Serve(Event<Sender&, Args...>& event, void (Helper::*method)(Args...)) {
     event.Subscribe(this, [this, method](Sender& sender, Args... args) {

@@ -27,7 +27,8 @@ void RelinkAround(const std::vector<ExpandableBoardPiece*>& pieces) {
   Match3BoardRenderer::LaunchEventBordersNeedRecalculation();
 }
 
-// A spawner that was stopped stays so; a copy takes its place, and goes on where the stand-in was.
+// Replaces the piece's stopped spawner, which can't be restarted, with a copy. If another cell has taken over
+// the spawning, the copy continues from the state of its spawner.
 void BringSpawnerBack(Match3BoardPiece& piece, TileSpawnerBehavior* standIn) {
   if (auto* stopped = piece.Object().Find<TileSpawnerBehavior>()) {
     (standIn ? standIn : stopped)->CopyTo(piece);
@@ -41,7 +42,7 @@ void BringSpawnerBack(Match3BoardPiece& piece, TileSpawnerBehavior* standIn) {
 
 }  // namespace
 
-// ---- Taking cells away ----
+// ---- Removing cells ----
 
 void RemovePieceAtBaseBehaviourHelper::Describe(ClassDescription& is) {
   is.Named("RemovePieceAtBaseBehaviourHelper");
@@ -64,7 +65,7 @@ void RemovePieceAtBaseBehaviourHelper::WhenCreated() {
 
 void RemovePieceAtBaseBehaviourHelper::RemovePieceFromBoard(AbstractBoardPiece& targetPiece) {
   auto* piece = dynamic_cast<Match3BoardPiece*>(&targetPiece);
-  // A hole that is taken away would come back as a hole.
+  // A cell that has already been removed counts as empty. Ignore it, or it would come back as a hole.
   if (!piece || piece->IsEmpty()) return;
   TileSpawnerBehavior* moved = piece->IsTileSpawner() ? MoveSpawnerToItsNewBoardPiece(*piece) : nullptr;
   piece->DisableBoardPiece(false);
@@ -149,7 +150,7 @@ void ExpandBoardBaseBehaviourHelper::ExpandBoardArea() {
   if (zonesToExpand.empty()) baseBehaviour->DisableBehaviour();
 }
 
-// ---- Setting another character back ----
+// ---- Resetting another character ----
 
 void ResetTagetUICountBaseBehaviourHelper::Describe(ClassDescription& is) {
   is.Named("ResetTagetUICountBaseBehaviourHelper");

@@ -6,27 +6,27 @@
 #include "characters/helpers/AbstractBaseBehaviourHelper.h"
 #include "data/levels/characters/CharacterSerializers.h"
 
-// The helpers that change the board's shape, and the one that sets another character back.
+// Helpers that change the board's shape, and one that resets another character.
 
 namespace qv {
 
 class Match3BoardPiece;
 class TileSpawnerBehavior;
 
-// A piece that is out of play, with its tile.
+// A disabled piece and its tile.
 struct ToReEnableBoardPiece {
   Ref<Match3BoardPiece> piece;
   int maxTurnsDisabled = 0;
   TileLock frozen;
-  Ref<TileSpawnerBehavior> movedSpawner;  // does the work of its own meanwhile
+  Ref<TileSpawnerBehavior> movedSpawner;  // spawns tiles in place of the disabled piece
   int currentTurnsDisabled = 0;
 
   void PassTurn() { ++currentTurnsDisabled; }
   bool HasToReEnable() const { return currentTurnsDisabled >= maxTurnsDisabled; }
 };
 
-// Takes the target's cell out of the board, for good or for some moves. New tiles that came in there come in
-// at the next cell for as long.
+// Removes the target's cell from the board, permanently or for a number of moves. If the cell was a spawner,
+// the next cell spawns the tiles instead.
 class RemovePieceAtBaseBehaviourHelper : public AbstractBaseBehaviourHelper {
  public:
   static void Describe(ClassDescription& is);
@@ -37,7 +37,8 @@ class RemovePieceAtBaseBehaviourHelper : public AbstractBaseBehaviourHelper {
   void WhenCreated() override;
 
   void RemovePieceFromBoard(AbstractBoardPiece& targetPiece);
-  // The copy on the next piece; null if there is no such piece, or it has a spawner of its own.
+  // Copies the piece's spawner to the next piece and returns the copy. Returns null if there is no next piece
+  // or it has a spawner of its own.
   static TileSpawnerBehavior* MoveSpawnerToItsNewBoardPiece(const Match3BoardPiece& pieceToRemove);
 
  private:
@@ -46,13 +47,14 @@ class RemovePieceAtBaseBehaviourHelper : public AbstractBaseBehaviourHelper {
   std::vector<ToReEnableBoardPiece> toReEnablePieces;
 };
 
-// Wakes the sleeping cells of its board, one zone each time. With the last one its character is done.
+// Adds the sleeping cells (ExpandableBoardPiece) to the board, one zone at a time. After the last zone, the
+// character stops acting.
 class ExpandBoardBaseBehaviourHelper : public AbstractBaseBehaviourHelper {
  public:
   static void Describe(ClassDescription& is);
 
   std::string expandAudioEvent;
-  std::vector<FilterInZone> zonesToExpand;  // set by the level; those that are left
+  std::vector<FilterInZone> zonesToExpand;  // the remaining zones; set by the level
 
   void WhenCreated() override;
   void InitComponent(const AbstractCharacterSerializer& jsonData) override;
@@ -63,7 +65,7 @@ class ExpandBoardBaseBehaviourHelper : public AbstractBaseBehaviourHelper {
   void CloseExpandablePieces();
 };
 
-// Empties the counter of another character, and takes back the turn that it has booked.
+// Resets the counter of another character and cancels its scheduled turns.
 class ResetTagetUICountBaseBehaviourHelper : public AbstractBaseBehaviourHelper {
  public:
   static void Describe(ClassDescription& is);

@@ -24,7 +24,8 @@ namespace qv {
 
 namespace {
 
-// A tile that was chosen without a lock may be gone by now, and another one on its way in.
+// Does nothing if the tile is moving or being destroyed, or if another tile is on its way to the cell. That
+// can happen if the target wasn't locked.
 void ReplaceTileOn(AbstractBoardPiece& piece, int type, int color) {
   AbstractTile* old = piece.Tile();
   const auto* cell = dynamic_cast<Match3BoardPiece*>(&piece);
@@ -113,7 +114,8 @@ void SteppedShotBaseBehaviourHelper::WhenCreated() {
 }
 
 Routine SteppedShotBaseBehaviourHelper::Shoot(Ref<AbstractBoardPiece> piece, vec3 origin) {
-  // The shot may outlast the turn.
+  // Keep holding off reshuffles, because the shot may still be flying when the turn ends and releases its own
+  // hold.
   const Hold noReshuffle(LevelHolds::reshuffle, this);
   const vec3 target = piece->Place().Position();
   const Transient shot(SpawnAmongEffects(*shotPrefab, origin));
@@ -132,7 +134,7 @@ Routine SteppedShotBaseBehaviourHelper::Shoot(Ref<AbstractBoardPiece> piece, vec
   AudioEventsBroadcaster::SendAudioEvent(shotAudioEvent);
 }
 
-// ---- No more drop tiles than are wanted ----
+// ---- Limiting drop tiles ----
 
 void DroppersSelectorLimiterBaseBehaviourHelper::Describe(ClassDescription& is) {
   is.Named("DroppersSelectorLimiterBaseBehaviourHelper");
@@ -158,8 +160,8 @@ void DroppersSelectorLimiterBaseBehaviourHelper::HandleOnActionStarted() {
         &DroppersSelectorLimiterBaseBehaviourHelper::BringWhatIsMissing);
 }
 
-// Two of the last throws may have met on one cell, or found too few targets; without the rest of its drop
-// tiles the level could not be won.
+// Places any drop tiles that are still missing, because the level couldn't be won without them. This happens
+// if two of the last throws hit the same cell or if there were too few targets.
 void DroppersSelectorLimiterBaseBehaviourHelper::BringWhatIsMissing() {
   if (!Match3Manager::Instance()->IsPlayRunning()) return;
   std::vector<AbstractTile*> places =
@@ -170,7 +172,7 @@ void DroppersSelectorLimiterBaseBehaviourHelper::BringWhatIsMissing() {
         *GetWorld().random.TakeAny(places)->BoardPiece());
 }
 
-// ---- Marks ----
+// ---- Markers ----
 
 void SpawnTargettingEffectBaseBehaviourHelper::Describe(ClassDescription& is) {
   is.Named("SpawnTargettingEffectBaseBehaviourHelper");
@@ -185,8 +187,8 @@ void SpawnTargettingEffectBaseBehaviourHelper::WhenCreated() {
   });
 }
 
-// A tile that outlives the turn, as a thick crate does, is no target any more. The list of targets belongs to
-// whoever chose them.
+// Removes the marker when the turn is over, because some tiles survive it, such as crates with several
+// layers. The address of the target list identifies the behaviour that chose the tile.
 void SpawnTargettingEffectBaseBehaviourHelper::SpawntargettingEffect(
     SceneObject& tile, const std::vector<Ref<AbstractBoardPiece>>& targets) {
   SceneObject& mark =

@@ -7,18 +7,19 @@
 #include "characters/helpers/AbstractBaseBehaviourHelper.h"
 #include "data/levels/DestroyTilesPair.h"
 
-// The helpers that put tiles on the board and take them off.
+// Helpers that place tiles on the board and remove them.
 
 namespace qv {
 
-// Puts a tile of one kind in place of the target's; a crate with room for a gem closes around it. The level
-// must name that kind under "needs". A kind without a colour of its own takes that of the tile before it.
+// Replaces the target's tile with a tile of a given type. A crate that can hold a gem encloses the old tile
+// instead. The level must list the type under "needs". A type without a colour of its own takes the colour of
+// the old tile.
 class SpawnTileAtBaseBehaviourHelper : public AbstractBaseBehaviourHelper {
  public:
   static void Describe(ClassDescription& is);
 
   Ref<AbstractTile> prefab;
-  std::string nameTileToSpawn;  // of templates/board, if there is no prefab
+  std::string nameTileToSpawn;  // a template in templates/board, used if `prefab` is null
 
   void WhenCreated() override;
 
@@ -30,14 +31,14 @@ class DestroyTileAtBaseBehaviourHelper : public AbstractBaseBehaviourHelper {
  public:
   static void Describe(ClassDescription& is);
 
-  bool isNormalDestruction = false;  // as by a match; otherwise the tile just goes
+  bool isNormalDestruction = false;  // destroy the old tile as a match would, instead of just removing it
 
   void WhenCreated() override;
 
   void DestroyTileOnBoard(AbstractBoardPiece& targetPiece);
 };
 
-// Fires a shot from a passing flyer. The tile that it hits bursts without points.
+// Fires a shot from an object that is flying by. The tile that it hits bursts without scoring points.
 class SteppedShotBaseBehaviourHelper : public AbstractBaseBehaviourHelper {
  public:
   static void Describe(ClassDescription& is);
@@ -46,8 +47,8 @@ class SteppedShotBaseBehaviourHelper : public AbstractBaseBehaviourHelper {
   Ref<SceneObject> impactEffectPrefab;
   float shotAnimSpeed = 10;
   Curve shotAnimCurve = EVEN_FLIGHT;
-  std::string aimAudioEvent;   // when it is fired
-  std::string shotAudioEvent;  // when it hits
+  std::string aimAudioEvent;   // played when the shot is fired
+  std::string shotAudioEvent;  // played when the shot hits
   bool ReplaceInsteadOfDestroy = false;
   DestroyTilesPair replaceTile;
 
@@ -61,8 +62,8 @@ class SteppedShotBaseBehaviourHelper : public AbstractBaseBehaviourHelper {
   Routine Shoot(Ref<AbstractBoardPiece> piece, vec3 origin);
 };
 
-// Lets a character bring no more drop tiles than the level's first goal still wants. The turn that brings the
-// last of them is its last.
+// Keeps a character from placing more drop tiles than the level's first goal still needs. The turn that
+// places the last of them is the character's last one.
 class DroppersSelectorLimiterBaseBehaviourHelper : public AbstractBaseBehaviourHelper {
  public:
   static void Describe(ClassDescription& is);

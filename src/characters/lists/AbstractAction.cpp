@@ -67,7 +67,7 @@ Character& AbstractAction::MyCharacter() {
   return *character;
 }
 
-// A Ref throws if there is none any more: then this action fails, and not the game.
+// Dereferencing a Ref throws if the object no longer exists, so only this action fails, not the game.
 CharacterAnimator& AbstractAction::Model() { return *Ref<CharacterAnimator>(MyCharacter().Animator()); }
 
 CharacterActions& AbstractAction::List() { return *Ref<CharacterActions>(MyCharacter().Actions()); }

@@ -12,13 +12,15 @@ class Character;
 class CharacterActions;
 class CharacterAnimator;
 
-// The notes in which actions hand cells to each other. A cell is noted as column (x) and row (y).
+// Keys of the data through which actions pass cells to each other. A cell is stored with its column as x and
+// its row as y.
 enum class ActionKey { currentBoardPiece, prevBoardPiece, nextBoardPiece, boardSize };
 const EnumNames& NamesOf(ActionKey);
 inline constexpr vec2 NO_CELL{-1, -1};
 
-// One step of a character's conduct. Its list enters it, updates it every frame and moves on when it says
-// that it has finished; in the next pass it is entered again. Kinds derive from ActionWith.
+// One action in a character's list. The list enters the action, updates it every frame and moves on once it
+// reports that it has finished. The list runs in a loop, so the action is entered again in the next pass. New
+// kinds derive from ActionWith.
 class AbstractAction : public Component {
  public:
   static constexpr const char* boardPathKey = "boardPath";
@@ -29,32 +31,32 @@ class AbstractAction : public Component {
   static constexpr const char* changeStateKey = "changedState";
   static std::string GetKeyString(ActionKey key);
 
-  // An action of the kind that these settings are for, on an object of its own.
+  // Creates the action for these settings on a new child object of `parent`.
   static AbstractAction& Make(const AbstractActionData& settings, SceneObject& parent);
 
   Event<> OnFinishAction;
   Event<> OnDataInitialized;
 
-  // ---- Its life, as its list leads it ----
+  // ---- Lifecycle, controlled by the list ----
   virtual void InitComponent();
   virtual void OnEnter() { executing = true; }
   virtual void OnUpdate() {}
-  // It has finished, was skipped, or the character was switched to another state.
+  // Called when the action has finished or was skipped, or when the character was switched to another state.
   virtual void OnExit() {}
   virtual void ForcedStateExit() { executing = false; }
   virtual void ForcedStateEnter() { executing = true; }
-  // Finishes it; nothing happens unless it is executing.
+  // Finishes the action. Does nothing unless it is executing.
   virtual void RaiseOnFinishAction();
-  // Gives back what it has and takes it away; harmless a second time.
+  // Releases everything that the action holds and destroys it. Can be called more than once.
   virtual void DestroyComponent();
   void WhenDestroyed() override { DestroyComponent(); }
 
   virtual std::string GetName() const;
   virtual const AbstractActionData& Settings() const = 0;
-  // {"ItsKind": {settings}}
+  // Returns {"<kind of action>": {<settings>}}.
   Json Serialize() const;
 
-  // False while it waits for its event of the board.
+  // False while the action is waiting for its board event.
   bool CanExecute() const { return canExecute; }
   bool IsExecuting() const { return executing; }
   bool IsInitiated() const { return initiated; }
@@ -66,9 +68,10 @@ class AbstractAction : public Component {
   virtual void InitData() = 0;
 
   CharacterAnimator& Model();
-  // Keeps the notes that all actions of the character share.
+  // Returns the character's list, which holds the data that its actions share.
   CharacterActions& List();
-  // The note with the cell that it works on, that cell or NO_CELL, and how many cells the character covers.
+  // CellKey returns the key of the cell that the action works on, NotedCell returns that cell or NO_CELL, and
+  // NotedSize returns the number of columns and rows that the character covers.
   std::string CellKey() const;
   vec2 NotedCell();
   vec2 NotedSize();
@@ -80,7 +83,7 @@ class AbstractAction : public Component {
   bool initiated = false;
 };
 
-// A kind of action with its settings: as they were read, and the copy that it works with.
+// An action with settings. editorData holds the settings as they were read; `data` is the working copy.
 template <class ItsData>
 class ActionWith : public AbstractAction {
  public:

@@ -9,14 +9,15 @@ namespace qv {
 class CharacterAnimator;
 class UICounter;
 
-// The counter of one action. It follows the character's model, and is missing in a level without interface.
+// The counter of one action. It follows the character's model. Levels without an interface have no counters.
 class ActionCounter {
  public:
   static constexpr const char* defaultUI = "UICounter";
 
-  // Makes it, faded out, from the template of this name or else from the usual one.
+  // Creates the counter from the template with this name, or from defaultUI if the name is empty. It starts
+  // faded out.
   void Create(const std::string& templateName, CharacterAnimator& model);
-  // Hides it and keeps what it shows, or shows and frees it.
+  // Hides the counter and freezes its value, or shows and unfreezes it.
   void Block(bool isBlocked);
   void Remove();
 

@@ -27,7 +27,8 @@ AbstractAction* ActionSequence::Current() const {
 void ActionSequence::Next() {
   if (Current()) Leave(true);
   wantsStep = true;
-  // An action that finishes while it is entered only leaves its wish to the loop below.
+  // If an action finishes while it is being entered, the loop below is already running and will take the next
+  // step.
   if (std::exchange(isStepping, true)) return;
   for (std::size_t stepsLeft = 2 * actions.size() + 1; std::exchange(wantsStep, false); --stepsLeft) {
     if (stepsLeft > 0)

@@ -7,32 +7,34 @@
 
 namespace qv {
 
-// Runs actions one after the other, for a character's list and for a group in it. However quickly they
-// finish, it goes round only twice in a frame and carries on in the next.
+// Runs actions one after another, for a character's list or for a group in it. If all actions finish
+// immediately, the sequence runs at most twice per frame and continues in the next one.
 class ActionSequence {
  public:
-  // An action whose pass has not come is treated as finished in a list, and is left alone in a group.
+  // Determines what happens if an action is skipped because of executeAfterLoops: a list treats it as
+  // finished, and a group ignores it.
   enum Kind { LIST, GROUP };
   ActionSequence(Component& host, Kind kind) : host(host), kind(kind) {}
 
-  // Makes the actions, below the host.
+  // Creates the actions on children of the host's object.
   void Build(const ActionList& settings);
   void InitActions();
   void DestroyActions();
 
-  // Goes on to the next action that may run.
+  // Continues with the next action that may run.
   void Next();
   void Update();
-  // Breaks the current action off; the next one is the first again.
+  // Aborts the current action. The next call of Next restarts the sequence.
   void Rewind();
-  // Breaks the current action off for the one of this name, which is then told if that is wanted.
+  // Aborts the current action and continues with the one with this name. If tellsEntered is set, calls
+  // ForcedStateEnter on it.
   void ChangeState(const std::string& stateName, bool tellsEntered);
 
   AbstractAction* Current() const;
   const std::vector<Ref<AbstractAction>>& Actions() const { return actions; }
   int ExecutedLoops() const { return executedLoops; }
 
-  // If set, it stops after the last action and calls this, in place of beginning again.
+  // If set, the sequence stops after the last action and calls this instead of starting again.
   std::function<void()> whenThrough;
 
  private:
@@ -48,9 +50,9 @@ class ActionSequence {
   int currentActionIndex = -1;
   int executedLoops = 0;
   Subscription finish;
-  // How far the action at the current index has come.
+  // The progress of the action at the current index.
   enum { LEFT, CHOSEN, ENTERED } stage = LEFT;
-  RoutineRef waiting;  // to enter that action, or for the next frame
+  RoutineRef waiting;  // waits to enter that action, or for the next frame
   bool isStepping = false;
   bool wantsStep = false;
 };

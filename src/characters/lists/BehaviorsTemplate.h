@@ -5,9 +5,9 @@
 
 namespace qv {
 
-// A named set of kinds of action, from which whoever edits levels starts a new character.
+// A named list of action kinds that serves as a starting point for a new character.
 struct BehaviorsTemplate {
-  // Such as {"Jump": ["AnimationAction","MoveCharacterAction"]}; it is logged as well.
+  // Returns text such as {"Jump": ["AnimationAction","MoveCharacterAction"]}, and logs it.
   std::string ToFormatedString() const;
 
   std::string name;

@@ -11,27 +11,28 @@ namespace qv {
 
 class Match3BoardPiece;
 
-// The rectangle of cells that an action works on, without those that lie off the board.
+// The rectangle of cells that an action works on, without the cells that are outside the board.
 class BoardArea {
  public:
-  // From this column (x) and row (y) to the right and down.
+  // `corner` is the top-left cell, with its column as x and its row as y.
   BoardArea(vec2 corner, vec2 size);
 
   std::vector<Match3BoardPiece*> Pieces() const;
-  // Nothing falls in for as long as these are kept.
+  // No tiles fall into the area while the returned holds exist.
   [[nodiscard]] std::vector<Hold> Close(Owner* holder) const;
-  // Waits until no tile comes, leaves or bursts here; characters also act in the middle of a cascade.
+  // Waits until no tile in the area is arriving, leaving or bursting. This is necessary because characters
+  // also act during a cascade.
   Routine UntilAtRest() const;
-  // The same, and until the cascade has filled its gaps or is over.
+  // Like UntilAtRest, but also waits until the cascade has filled the area's gaps or is over.
   Routine UntilFilled() const;
-  // Breaks the oldest cage that covers any of it.
+  // Breaks the oldest cage that covers any part of the area.
   void BreakOneCage() const;
 
  private:
   std::vector<Ref<Match3BoardPiece>> pieces;
 };
 
-// The board is not lost while this is kept: what a character is about to do may still win it.
+// Returns a hold that keeps the board from being lost, because the character's next action may still win it.
 [[nodiscard]] Hold HoldLoseTest(Owner* holder);
 
 }  // namespace qv

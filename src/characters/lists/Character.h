@@ -11,31 +11,31 @@ class CharacterActions;
 class CharacterAnimator;
 struct CharacterTemplate;
 
-// Somebody whose whole conduct the level writes down as a list of actions. Below it stand its model, which
-// shows what happens, and the list, which makes it happen.
+// A character whose behaviour is defined in the level as a list of actions. It has two parts on child
+// objects: the model, which is visible, and the list, which runs the actions.
 class Character : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // The template of a model, a counter or an effect that a list names. Null, with a warning, if there is
-  // none.
+  // Returns the template with this name, for a model, a counter or an effect. Logs a warning and returns null
+  // if there is none.
   static SceneObject* TemplateNamed(const std::string& name);
 
-  // Builds it; only the first call counts.
+  // Builds the character. Only the first call has an effect.
   void InitComponent(const CharacterTemplate& record);
   void InitComponent(const std::string& modelName, const std::string& actionsJson);
   void WhenDestroyed() override;
   void ForceDestruction() { Object().Destroy(); }
 
-  // Either may be missing; the list goes when the level is decided.
+  // Both functions may return null. The list is destroyed when the level is won or lost.
   CharacterAnimator* Animator();
   CharacterActions* Actions();
 
-  // Calls once, as soon as the model is in this state; at once if the model can never get there.
+  // Calls the callback once the model is in this state, or at once if the model has no such state.
   void DoWhenAnimatorState(std::string state, std::function<void()> callback);
 
-  std::string characterName;       // by which other characters know it
-  std::string animatorPrefabName;  // what the names of its parts begin with
+  std::string characterName;       // other characters refer to it by this name
+  std::string animatorPrefabName;  // prefix for the names of its child objects
 
  private:
   void MakeModel(const std::string& modelName);

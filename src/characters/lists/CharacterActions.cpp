@@ -29,7 +29,8 @@ std::string CharacterActions::Serialize() const {
 
 void CharacterActions::InitController(Character* owner) {
   CharacterController::InitController(owner);
-  // At once: an attack that began in this last frame would hold the board for ever.
+  // Destroy the actions at once, because an attack that started in this last frame would hold the board
+  // forever.
   for (Event<>* end : {&Match3Logic::OnWinGame, &Match3Logic::OnLoseGame})
     end->Subscribe(this, [this] {
       gameEnded = true;

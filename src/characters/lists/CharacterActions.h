@@ -9,13 +9,13 @@
 
 namespace qv {
 
-// A character's list of actions. It runs them round and round from the moment the level is loaded until it
-// is won or lost, and keeps the notes through which they hand each other cells, sizes and switches.
+// A character's list of actions. The actions run in a loop from when the level is loaded until it is won or
+// lost. Also holds the data that the actions share, such as cells, sizes and flags.
 class CharacterActions : public CharacterController {
  public:
   static void Describe(ClassDescription& is);
 
-  // Makes the actions of this text. False if it was refused.
+  // Creates the actions from a JSON string. Returns false if the string is invalid.
   bool Deserialize(const std::string& json);
   std::string Serialize() const;
 
@@ -24,15 +24,15 @@ class CharacterActions : public CharacterController {
   void EachFrame() override;
 
   void NextAction() { sequence.Next(); }
-  // Breaks off what it does for the action of this name; an unknown name changes nothing.
+  // Aborts the current action and continues with the one with this name. Does nothing if the name is unknown.
   void ChangeState(const std::string& stateName) { sequence.ChangeState(stateName, true); }
 
   AbstractAction* CurrentAction() const { return sequence.Current(); }
   int ExecutedLoops() const { return sequence.ExecutedLoops(); }
   std::string CharacterName();
 
-  // ---- The notes ----
-  // Empty if nothing is noted.
+  // ---- Shared data ----
+  // Returns an empty value if there is no data for this key.
   std::any GetTemporalData(const std::string& key) const;
   template <class T>
   T GetTemporalData(const std::string& key, T defaultValue) const {
@@ -41,7 +41,7 @@ class CharacterActions : public CharacterController {
   }
   void SetTemporalData(const std::string& key, std::any value) { LogicData[key] = std::move(value); }
 
-  // Set by the model while other characters must wait with switching this one.
+  // Set by the model while other characters must wait before they change this character's state.
   bool isChangeStateLock = false;
 
  private:

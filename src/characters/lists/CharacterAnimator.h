@@ -11,23 +11,23 @@ namespace qv {
 class Animator;
 class BoardEffect;
 
-// The model of a character that follows a list: it shows what the actions do. Each kind offers some moves,
-// which an AnimationAction asks for by name.
+// The model of a character that follows a list of actions. Each kind of model offers some animations as
+// methods, which an AnimationAction calls by name.
 class CharacterAnimator : public CharacterController {
  public:
   static void Describe(ClassDescription& is);
 
-  // Those of its described methods that a level may ask for.
+  // Returns the names of the described methods that a level may call.
   virtual std::vector<std::string_view> AnimatorMethods() const { return {}; }
-  // False if it offers no such move.
+  // Calls the method. Returns false if the model doesn't offer it.
   bool Perform(std::string_view method);
-  // The move is over: the running action finishes.
+  // Called when the animation is over. Finishes the current action.
   void RaiseManualFinish();
 
-  // The first animator of the model, or null.
+  // Returns the model's first animator, or null.
   Animator* MyAnimator();
 
-  // What the character's actions have noted.
+  // Returns the data that the character's actions have stored under this key.
   template <class T>
   T GetTemporalData(const std::string& key, T defaultValue) {
     const CharacterActions* list = Actions();
@@ -38,17 +38,18 @@ class CharacterAnimator : public CharacterController {
     return GetTemporalData(AbstractAction::GetKeyString(key), std::move(defaultValue));
   }
 
-  // A copy of the effect of this name, not yet placed; null if there is none.
+  // Instantiates the effect with this name. The caller must position it. Returns null if there is no such
+  // effect.
   static BoardEffect* InstantiateBoardEffect(const std::string& effectTemplateName, bool activated);
 
   Ref<SceneObject> UITransform;        // counters follow it
-  Ref<SceneObject> characterTranform;  // its body
-  Ref<SceneObject> spawnTransform;     // where what it throws sets out
+  Ref<SceneObject> characterTranform;  // the character's body
+  Ref<SceneObject> spawnTransform;     // the origin of thrown objects
   vec2 sizeOnBoard{1, 1};              // columns and rows
 
  protected:
   CharacterActions* Actions();
-  // Both are harmless without an animator.
+  // Both functions do nothing if there is no animator.
   void Trigger(std::string_view parameter);
   void Switch(std::string_view parameter, bool on);
 

@@ -6,14 +6,14 @@ namespace qv {
 
 class Character;
 
-// A part of a character that follows a list of actions: its model, or its list.
+// Base class for the two parts of a character that follows a list of actions: the model and the list.
 class CharacterController : public Component {
  public:
   virtual void InitController(Character* owner);
-  // The character goes.
+  // Called when the character is destroyed.
   virtual void DestroyController() {}
 
-  // Null for a model that stands alone.
+  // Returns null for a model without a character.
   Character* MyCharacter();
 
  private:

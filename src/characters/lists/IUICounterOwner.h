@@ -4,10 +4,10 @@ namespace qv {
 
 class UICounter;
 
-// An action that shows a counter beside its character; lessons point at it.
+// An action that shows a counter beside its character. Tutorials point at the counter.
 class IUICounterOwner {
  public:
-  // Null until the level's interface is there.
+  // Returns null until the level's interface has loaded.
   virtual UICounter* GetUICounter() const = 0;
 
  protected:

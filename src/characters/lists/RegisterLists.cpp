@@ -23,7 +23,7 @@ namespace qv {
 
 namespace {
 
-// An action and its settings go by the same name.
+// An action and its settings are registered under the same name.
 template <class... Kinds>
 void AddActions() {
   (Family<Component>::All().Add<Kinds>(), ...);

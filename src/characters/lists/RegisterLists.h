@@ -2,7 +2,8 @@
 
 namespace qv {
 
-// Makes the characters that follow a list, and all kinds of action, known to content.
+// Registers the characters that follow a list of actions, and all kinds of action, so that content can use
+// them.
 void RegisterLists();
 
 }  // namespace qv

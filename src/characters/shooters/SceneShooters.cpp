@@ -36,7 +36,7 @@ void SelfMoveShotController::StartMovingToTarget(const SceneObject& origin, cons
 }
 
 Routine SelfMoveShotController::Move(vec3 origin, vec3 target, float speed) {
-  constexpr float CRAWL = 0.01f;  // it never stalls
+  constexpr float CRAWL = 0.01f;  // keeps the shot from stalling
   for (float progress = 0; progress < 1;) {
     const float factor = speedCurve.At(progress);
     progress += speed * (factor == 0 ? CRAWL : factor) * GetWorld().clock.frameTime;

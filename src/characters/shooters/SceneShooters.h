@@ -7,39 +7,39 @@
 #include "platform/describe/EnumNames.h"
 #include "platform/object/Component.h"
 
-// Shots, and the guns of the scenery. Clips fire them; they do nothing to the board.
+// Guns in the scenery, and their shots. Animation clips fire the guns. The shots don't affect the board.
 
 namespace qv {
 
 class ParticleSystem;
 
-// A shot whose trail dies down after it has arrived.
+// A shot whose trail fades out after it has arrived.
 class ShotController : public Component {
  public:
   static constexpr float SECONDS_TO_FADE = 1;
   static void Describe(ClassDescription& is);
 
-  Ref<ParticleSystem> particle;  // the first below it unless told otherwise
+  Ref<ParticleSystem> particle;  // default: the first one on this object or below it
 
   void Destroy();
 };
 
-// A shot that finds its own way, and bursts there.
+// A shot that moves to its target by itself and explodes there.
 class SelfMoveShotController : public ShotController {
  public:
   static void Describe(ClassDescription& is);
 
-  Curve speedCurve{1};  // times its speed, along the way from 0 to 1
+  Curve speedCurve{1};  // speed factor over the path from 0 to 1
   Ref<SceneObject> explosionTemplate;
 
-  // At a speed of 1 the whole way takes a second.
+  // At a speed of 1, the flight takes one second, regardless of the distance.
   void StartMovingToTarget(const SceneObject& origin, const SceneObject& target, float speed);
 
  private:
   Routine Move(vec3 origin, vec3 target, float speed);
 };
 
-// Fires at one place.
+// Fires at a fixed target.
 class Shooter : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -52,7 +52,7 @@ class Shooter : public Component {
   void Shoot();
 };
 
-// Fires straight out of its muzzles. Its shots are pooled, so a steady fire makes no new objects.
+// Fires straight ahead from its cannons. The shots are pooled, so continuous fire creates no new objects.
 class ShooterController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -62,15 +62,15 @@ class ShooterController : public Component {
   bool canShot = true;
   Ref<SceneObject> shotTemplate;
   std::vector<Ref<SceneObject>> cannons;
-  int currentCannonIndex = 0;  // the one that fired last
+  int currentCannonIndex = 0;  // the cannon that fired last
   float shotSpeed = 200;
   float shotDistance = 200;
   NextCannonMethod nextCannonMethod = NextCannonMethod::None;
   std::string shotSound;
-  bool sound3D = false;  // it comes from the muzzle
+  bool sound3D = false;  // play the sound at the cannon's position
 
   void Shoot();
-  // Null without any.
+  // Returns null if there are no cannons.
   SceneObject* GetNextCannon(NextCannonMethod method);
 };
 const EnumNames& NamesOf(ShooterController::NextCannonMethod);

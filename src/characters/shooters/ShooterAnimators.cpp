@@ -22,13 +22,13 @@ namespace qv {
 
 namespace {
 
-// The piece whose cell the character's actions have noted under this key, or null.
+// Returns the piece whose coordinates the character's actions have stored under this key, or null.
 const AbstractBoardPiece* NotedPiece(CharacterAnimator& model, const std::string& key) {
   const vec2 cell = model.GetTemporalData(key, vec2(-1, -1));
   return GetBoardPiece(static_cast<int>(cell.y), static_cast<int>(cell.x));
 }
 
-// Begins a flight, and waits until it calls back.
+// Starts a flight and waits until its callback is called.
 Routine UntilCalledBack(std::function<void(AnimHelper::Callback)> begin) {
   const auto isOver = std::make_shared<bool>(false);
   begin([isOver] { *isOver = true; });
@@ -89,7 +89,7 @@ void TrainingBrivoAnimator::IdleAnim() {
 
 void BoardHoldingShooterAnimator::InitController(Character* owner) {
   ShooterAnimator::InitController(owner);
-  // The list goes with the level's end, and would never ask for the idle move.
+  // The list of actions ends with the level and never calls IdleAnim, so release the board here.
   for (Event<>* end : {&Match3Logic::OnEndBoard, &Match3Logic::OnWinGame, &Match3Logic::OnLoseGame})
     end->Subscribe(this, &BoardHoldingShooterAnimator::ReleaseBoard);
 }
@@ -145,7 +145,7 @@ void QuintelarCorvathAnimator::AttackAnim() {
 }
 
 void QuintelarCorvathAnimator::DoShot() {
-  constexpr float WAY_TO_FOE = 6;  // whatever it is in this window
+  constexpr float WAY_TO_FOE = 6;  // constant, so that the flight takes the same time in every window
   if (!destPos) return;
   const auto hit = [this] {
     destPos.reset();
@@ -207,7 +207,8 @@ Routine ZaskFighterAnimator::Attack(vec3 target) {
   co_await Seconds(timeToEnterAfterAttack);
   ShowPuppet(true);
   Trigger(enterTrigger);
-  if (MyAnimator()) MyAnimator()->Update(Object().FrameTime());  // or it would hover at its place for a frame
+  // Update at once, or the Zask would appear at its resting position for one frame.
+  if (MyAnimator()) MyAnimator()->Update(Object().FrameTime());
 }
 
 void ZaskFighterAnimator::ShowPuppet(bool shown) {

@@ -5,23 +5,23 @@
 #include "characters/flights/AnimHelpers.h"
 #include "platform/base/Hold.h"
 
-// The models of listed characters that shoot. They only show an attack; what it does is said by the actions
-// after it.
+// The models of shooting characters that follow a list of actions. They only animate the attack. The next
+// actions in the list apply its effect to the board.
 
 namespace qv {
 
 class ChangeStateAction;
 class CollectTileAction;
 
-// A robot that takes aim at the noted cell and fires, from its two muzzles in turn.
+// A robot that aims at the cell that its actions have stored, and fires from its two muzzles in turn.
 class TrainingBrivoAnimator : public ShooterAnimator {
  public:
   static void Describe(ClassDescription& is);
   std::vector<std::string_view> AnimatorMethods() const override { return {"AttackAnim", "IdleAnim"}; }
 
   std::string tileKeyData = "TileToAttack";
-  float delayToTargeting = 0.5f;  // seconds before the mark
-  float delayToAttack = 0.5f;     // and from the mark to the shot
+  float delayToTargeting = 0.5f;  // seconds until the target is marked
+  float delayToAttack = 0.5f;     // seconds between marking the target and the shot
   std::string idleMoveAudioEvent = "TRAININGBRIVOMOVES";
   Ref<SceneObject> alternativeSpawnTransform;
 
@@ -34,8 +34,8 @@ class TrainingBrivoAnimator : public ShooterAnimator {
   int shootCount = 0;
 };
 
-// One that keeps swaps and reshuffles back from its attack until it is idle again, or the board is over. A
-// cascade runs on meanwhile.
+// Base class for models that block swaps and reshuffles, but not cascades, from the attack until the
+// character is idle again or the board is over.
 class BoardHoldingShooterAnimator : public ShooterAnimator {
  public:
   void InitController(Character* owner) override;
@@ -49,7 +49,7 @@ class BoardHoldingShooterAnimator : public ShooterAnimator {
   Hold noReshuffle;
 };
 
-// The cargo ship fires at the character whose state its list has just changed.
+// The cargo ship. Fires at the character whose state has just been changed by the ship's list of actions.
 class QuintelarCorvathAnimator : public BoardHoldingShooterAnimator {
  public:
   static void Describe(ClassDescription& is);
@@ -61,9 +61,10 @@ class QuintelarCorvathAnimator : public BoardHoldingShooterAnimator {
   void InitController(Character* owner) override;
 
   void AttackAnim();
-  // Reports no finish. With nobody left to fire at, its counter goes.
+  // Doesn't report that the animation has finished. Hides the counter permanently if there is no character
+  // left to fire at.
   void IdleAnim();
-  // For its clip.
+  // Called by the animation clip.
   void DoShot();
 
  private:
@@ -74,8 +75,9 @@ class QuintelarCorvathAnimator : public BoardHoldingShooterAnimator {
   Ref<CollectTileAction> collectAction;
 };
 
-// A Zask leaves the stage, dives at the noted cell and comes back. Its puppet must be a child: that is hidden
-// meanwhile. From each of its moves until it is idle, nobody can switch its list.
+// A Zask leaves the stage, dives at the cell that its actions have stored, and comes back. Its animator must
+// be on a child object, which is hidden while the Zask is away. From the start of each animation until the
+// Zask is idle, other characters can't change its state.
 class ZaskFighterAnimator : public BoardHoldingShooterAnimator {
  public:
   static void Describe(ClassDescription& is);
@@ -86,7 +88,7 @@ class ZaskFighterAnimator : public BoardHoldingShooterAnimator {
   static constexpr const char* destroyAudioEvent = "ZaskFighterDestroyed";
   static constexpr const char* explosionAudioEvent = "ZaskFighterExplosionLayout";
 
-  bool dieOnLastHit = true;  // otherwise it is only hit, and flees
+  bool dieOnLastHit = true;  // whether the last hit destroys it; otherwise it flees
   Ref<SceneObject> hitEffectTemplate;
   Ref<SceneObject> dieEffectTemplate;
   std::string enterTrigger = "Enter";
@@ -95,17 +97,17 @@ class ZaskFighterAnimator : public BoardHoldingShooterAnimator {
   std::string hitTrigger = "Hit";
   std::string dieTrigger = "Die";
   std::string tileKeyData = "TileToAttack";
-  // ---- Seconds ----
+  // ---- Times, in seconds ----
   float delayToAttack = 0.5f;
   float timeToEnterAfterAttack = 1.5f;
   float timeToEnableLockState = 1.5f;
 
   void AttackAnim();
-  // Reports no finish.
+  // Doesn't report that the animation has finished.
   void IdleAnim();
   void EvadeAnim();
   void DestroyAnim();
-  // For its clips.
+  // Called by the animation clips.
   void ForceFinish();
 
  private:
@@ -115,7 +117,7 @@ class ZaskFighterAnimator : public BoardHoldingShooterAnimator {
   void SpawnExitEffect();
   void ShowPuppet(bool shown);
 
-  RoutineRef attack;  // until it is back
+  RoutineRef attack;  // runs until the Zask is back
   RoutineRef release;
 };
 

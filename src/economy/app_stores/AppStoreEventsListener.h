@@ -7,12 +7,12 @@ namespace qv {
 class IAppStoreManager;
 class PaymentsManager;
 
-// Passes the answers of an app store on to the payments.
+// Forwards the events of an app store to the PaymentsManager.
 class AppStoreEventsListener : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // The store that it listened to before is no longer heard.
+  // Subscribes to the events of a store. Ends the subscriptions to the previous one.
   void Configure(IAppStoreManager& store, PaymentsManager& payments);
 
  private:

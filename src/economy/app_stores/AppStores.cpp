@@ -10,7 +10,7 @@
 
 namespace qv {
 
-// ---- The usual store ----
+// ---- IAPComboStoreManager ----
 
 void IAPComboStoreManager::Describe(ClassDescription& is) { is.Named("IAPComboStoreManager"); }
 
@@ -38,7 +38,8 @@ void IAPComboStoreManager::RequestProducts(const std::vector<std::string>& produ
 void IAPComboStoreManager::PurchaseProduct(const std::string& productId) {
   TracePayments("Requesting purchase: " + productId);
   const std::string payload = OwnPayload();
-  // Without billing, or a name to know it by, nothing could be recovered, so nothing is paid.
+  // If billing is not supported or there is no payload that identifies this installation, an interrupted
+  // purchase could not be recovered, so don't start one.
   if (!androidBillingSupported || payload.empty())
     return OnTransactionFinished(productId, false, "BILLING_NOT_SUPPORTED");
   Preferences::All().SetText(PENDING_PURCHASE_ID, productId);
@@ -47,7 +48,7 @@ void IAPComboStoreManager::PurchaseProduct(const std::string& productId) {
     TracePayments(Format("Purchase reponse. ProductId: {}. success = {}", productId, receipt.has_value()));
     if (receipt) return Deliver(*receipt);
     OnTransactionFinished(productId, false, "PURCHASE_FAILED");
-    Recover();  // it may have been paid all the same
+    Recover();  // the payment may have gone through anyway
   });
 }
 
@@ -61,7 +62,7 @@ void IAPComboStoreManager::HandleInventory(const std::vector<Billing::Receipt>& 
   if (!androidBillingSupported) return Debug::LogWarning("[PaymentsManager] Error: Billing not supported");
   if (owned.empty()) return TracePayments("No products failed to consum");
   const std::string ownPayload = OwnPayload();
-  if (ownPayload.empty()) return;  // nobody can say now which of them are this device's
+  if (ownPayload.empty()) return;  // can't tell which receipts belong to this installation
 
   std::string pending = Preferences::All().GetText(PENDING_PURCHASE_ID);
   Preferences::All().Delete(PENDING_PURCHASE_ID);
@@ -70,8 +71,9 @@ void IAPComboStoreManager::HandleInventory(const std::vector<Billing::Receipt>& 
     Debug::LogWarning("[PaymentsManager] Consume failed product: " + receipt.productId);
     const bool isPending = !pending.empty() && receipt.productId == pending;
     if (isPending) pending.clear();
-    // The note names one purchase only, and goes with a failure: what this installation paid for needs none.
-    // One that was granted before may not be in both saves yet.
+    // PENDING_PURCHASE_ID names only one product and is deleted after a failure, so all receipts with this
+    // installation's payload are delivered. Orders that have already been granted are delivered again,
+    // because one of the two save files may not contain them yet.
     if (isPending || receipt.developerPayload == ownPayload ||
         PlayerSave::Card().store.IsOrderGranted(receipt.orderId))
       Deliver(receipt);
@@ -80,7 +82,7 @@ void IAPComboStoreManager::HandleInventory(const std::vector<Billing::Receipt>& 
   }
 }
 
-// ---- The store without notes ----
+// ---- IAPAmazonStoreManager ----
 
 void IAPAmazonStoreManager::Describe(ClassDescription& is) { is.Named("IAPAmazonStoreManager"); }
 
@@ -89,7 +91,7 @@ void IAPAmazonStoreManager::RequestProducts(const std::vector<std::string>& prod
   Service().RequestProducts(this, productIds, [this](const auto& products) {
     TracePayments(products ? "Product list loaded:" : "Product list NULL");
     if (!products) return OnProductsRequested({}, false, "EMPTY_PRODUCTS_LIST");
-    // It tells nothing of a price but its text.
+    // This store provides prices only as formatted text.
     std::vector<ProductInfo> infos = InfoOfProducts(*products);
     for (ProductInfo& info : infos) {
       info.price = info.formattedPrice;
@@ -111,7 +113,7 @@ void IAPAmazonStoreManager::PurchaseProduct(const std::string& productId) {
   });
 }
 
-// ---- The developers' store ----
+// ---- SimulateAppStoreManager ----
 
 void ProductInfoPlatform::Describe(ClassDescription& is) {
   is.Field("platformId", &ProductInfoPlatform::platformId);

@@ -2,12 +2,12 @@
 
 #include "economy/app_stores/IAppStoreManager.h"
 
-// The three app stores that the game can be sold in. The root's template says which one is used.
+// The three implementations of IAppStoreManager. The root's template selects one of them.
 
 namespace qv {
 
-// The usual one. It notes what it asks for, and looks through all that the player owns whenever it asks for
-// the products, and after a failure.
+// The default store. Saves the id of the pending purchase. Checks for undelivered purchases after a failed
+// purchase and whenever it requests the product list.
 class IAPComboStoreManager : public IAppStoreManager {
  public:
   static void Describe(ClassDescription& is);
@@ -23,7 +23,7 @@ class IAPComboStoreManager : public IAppStoreManager {
   bool androidBillingSupported = false;
 };
 
-// One that keeps no notes: every receipt that was not reported as fulfilled is the player's.
+// A store that doesn't save the pending purchase: it delivers every receipt that has not been consumed yet.
 class IAPAmazonStoreManager : public IAppStoreManager {
  public:
   static void Describe(ClassDescription& is);
@@ -39,7 +39,8 @@ struct ProductInfoPlatform {
   std::vector<ProductInfo> simulatedProducts;
 };
 
-// One for developers: it sells what its template lists, as slowly and as badly as that says.
+// A store for development. Sells the products listed in its template, with a simulated delay and simulated
+// errors.
 class SimulateAppStoreManager : public IAppStoreManager {
  public:
   static constexpr const char* CURRENT_PLATFORM = "ANDROID";
@@ -52,7 +53,7 @@ class SimulateAppStoreManager : public IAppStoreManager {
   std::vector<ProductInfoPlatform> simulatedProductsPlatforms;
   bool simulateRequestProductsError = false;
   bool simulatePurchaseProductError = false;
-  float simulateResponseTime = 0;  // real seconds
+  float simulateResponseTime = 0;  // seconds of real time
   bool showPurchaseOkPopUp = true;
   bool showPurchaseErrorPopUp = true;
 

@@ -46,10 +46,11 @@ void IAppStoreManager::Deliver(const Billing::Receipt& receipt) {
       card.store.SaveOrderGranted(receipt.orderId);
       OnTransactionFinished(receipt.productId, true, "");
     }
-    // Forced, since the store also answers during the splash.
+    // Force the save: the store may respond during the splash screen, when saving is normally disabled.
     QVManager::Instance()->SaveGame(true);
   }
-  // If the newest save is damaged, the one before it is loaded: that must hold the goods as well.
+  // Save a second time: if the newest save file is damaged, the game loads the previous one, which must
+  // contain the items as well.
   QVManager::Instance()->SaveGame(true);
   if (writes >= 2) Service().Consume(receipt.orderId);
 }

@@ -8,7 +8,7 @@
 
 namespace qv {
 
-// One product as an app store tells of it.
+// A product as described by an app store.
 struct ProductInfo {
   static void Describe(ClassDescription& is);
 
@@ -19,19 +19,20 @@ struct ProductInfo {
   std::string currencyCode;
   std::string formattedPrice;
   std::string countryCode;
-  bool isFree = false;  // a gift of the game's own, which no store knows
+  bool isFree = false;  // a gift from the game itself, unknown to the app stores
 };
 
-// The way to one app store. What is asked of it is answered by an event: at once, later, or never.
+// Interface to an app store. Each request is answered by an event, which may be raised immediately, later or
+// never.
 class IAppStoreManager : public Component {
  public:
-  // The preference that names the product which a store was asked for and has not yet settled.
+  // Preference key for the id of the product whose purchase is pending.
   static constexpr const char* PENDING_PURCHASE_ID = "PENDING_PURCHASE_ID";
 
   virtual void RequestProducts(const std::vector<std::string>& productIds) = 0;
   virtual void PurchaseProduct(const std::string& productId) = 0;
 
-  // Each with whether it succeeded, and if not, why.
+  // The last two arguments are the success flag and the error message.
   using OnProductsRequestedDelegate = Event<const std::vector<ProductInfo>&, bool, const std::string&>;
   using OnTransactionFinishedDelegate = Event<const std::string&, bool, const std::string&>;
   OnProductsRequestedDelegate OnProductsRequested;
@@ -40,19 +41,19 @@ class IAppStoreManager : public Component {
  protected:
   Billing& Service() const;
   static std::vector<ProductInfo> InfoOfProducts(const std::vector<Billing::Product>& products);
-  // What marks a purchase as made by this installation.
+  // Returns the payload that identifies purchases made by this installation.
   std::string OwnPayload() const;
 
-  // Reports a purchase as a success, once, however often the store tells of it and whenever the game is
-  // killed: its order is saved together with what is granted, and it is consumed only when both saves on the
-  // disk have it. A receipt that could not be saved, or whose goods nobody knows, stays owned and is looked
-  // at again at the next start.
+  // Grants a purchase exactly once, even if the store reports it several times or the game is killed. The
+  // order is saved together with the granted items, and the receipt is consumed only when both save files on
+  // disk contain it. If saving fails or the product's contents are unknown, the receipt remains owned and is
+  // checked again at the next start.
   void Deliver(const Billing::Receipt& receipt);
-  // Does so for all that was paid for and is still owned.
+  // Calls Deliver for every receipt that has been paid for but not consumed.
   void DeliverOwned();
 };
 
-// A line about payments, if their channel of the log is on.
+// Logs a line about payments if the log channel "LogPayments" is on.
 void TracePayments(const std::string& line);
 
 }  // namespace qv

@@ -4,13 +4,14 @@
 
 namespace qv {
 
-// The only way to the player's two balances: gems, the hard currency, and memory discs, the soft one. A
-// change is saved and then announced. Amounts below 1 are refused, and so is spending more than there is.
+// Reads and changes the player's two balances: gems (hard currency) and memory discs (soft currency). Each
+// change is saved before its event is raised. Amounts below 1 are rejected, and so is spending more than the
+// balance.
 class CurrencyController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // The balances live in the save, so there is nothing to prepare.
+  // Nothing to initialise, because the balances are stored in the save.
   void InitComponent() {}
 
   int HardCoins() const;

@@ -45,7 +45,8 @@ bool HealthController::CheckAndRefill() {
   return true;
 }
 
-// Count and moment both change before anybody hears of it, for a listener will ask for the count.
+// Updates the number of lives and the refill time before raising the event, because listeners read the
+// number.
 void HealthController::Change(int amount, bool saves) {
   const Lives before = SavedLives();
   StoreLives(LifeRules::InPlay().Changed(before, amount, SaveGame::Now()));
@@ -63,7 +64,7 @@ bool HealthController::IsLifeAtMax() const {
 }
 
 bool HealthController::IsInfiniteLivesActive() {
-  // The end is only compared, never forgotten: the clock may be ahead today, and right again tomorrow.
+  // Compare the end time but never clear it: the system clock may be wrong now and corrected later.
   const bool isActive = PlayerSave::Card().health.TimeToEndOfInfiniteLives() > SaveGame::Now();
   if (std::exchange(isInfiniteLivesActive, isActive) != isActive) OnLivesValueChanged();
   return isActive;
@@ -122,7 +123,7 @@ void HealthController::BuyInfiniteLives(int quantity) {
   health.SetTimeToEndOfInfiniteLives(now + left + added);
   PlayerSave::Save();
   if (left == left.zero()) OnUnlimitedLivesActivated();
-  IsInfiniteLivesActive();  // for those who show the count
+  IsInfiniteLivesActive();  // raises OnLivesValueChanged if the state has changed
 }
 
 std::string HealthController::PrintLivesLeft() {

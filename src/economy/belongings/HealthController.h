@@ -7,72 +7,78 @@
 
 namespace qv {
 
-// The player's lives. A level costs one, and each comes back after a while by the trusted clock, also while
-// the game is closed; for some time they can be unlimited. How they count is said by LifeRules.
+// Manages the player's lives. A level costs one life. Lives regenerate over time, even while the game is
+// closed, and can be unlimited for a limited time. Time is measured by the trusted clock. LifeRules
+// calculates the number of lives.
 class HealthController : public Component {
  public:
   static constexpr const char* FULL_LIVES_KEY = "full_lives";
   static void Describe(ClassDescription& is);
 
-  // Adds the lives that came back while the game was closed.
+  // Adds the lives that regenerated while the game was closed.
   void InitComponent() { CheckAndRefill(); }
   void WhenPaused(bool isPaused) override;
   void EachFrame() override;
 
-  // ---- How many there are ----
+  // ---- Number of lives ----
 
-  // Adds those that are due first, and may save.
+  // Returns the number of lives, after adding any that are due. This may save the game.
   int GetLivesLeft();
   bool IsLifeAtMax() const;
   bool IsInfiniteLivesActive();
-  // Losing the level costs nothing: it has taken no life, or that one is back, or lives are unlimited.
+  // Returns whether losing the current level costs nothing: the level didn't cost a life, the lives are full
+  // again, or they are unlimited.
   bool IsLevelFree() { return isLevelFree || IsLifeAtMax() || IsInfiniteLivesActive(); }
-  // Has a life, or needs none.
+  // Returns whether the player has a life or unlimited lives.
   bool CanPlay() { return GetLivesLeft() > 0 || IsInfiniteLivesActive(); }
   int GetSecondsToRefillLives() const;
 
-  // Runs the action if a level can be begun; else asks for the offer of more lives, and is false.
+  // Runs the action if the player can play. Otherwise raises OnMoreLivesWanted and returns false.
   bool ExecuteIfHasLives(const std::function<void()>& action);
 
   // ---- Changes ----
 
-  // Spends one and saves; unlimited lives spend nothing. False if there is none.
+  // Spends a life and saves. While lives are unlimited, spends nothing. Returns false if there is no life
+  // left.
   bool ConsumeLife();
-  // Gives one back and saves. False if none is missing.
+  // Gives a life back and saves. Returns false if the lives are already full.
   bool RecoverLife();
-  // These two leave the saving to their caller.
+  // FullRefill and IncrementLives don't save the game; the caller must do so.
   bool FullRefill();
   void IncrementLives(int ammount);
-  // Begins or extends a time of unlimited lives by some minutes, and saves.
+  // Starts unlimited lives or extends them by a number of minutes, and saves.
   void BuyInfiniteLives(int quantity);
 
-  // ---- As the player reads them ----
+  // ---- Texts for the interface ----
 
   std::string PrintLivesLeft();
-  // The time to the next life, or that of unlimited lives; or that they are full.
+  // Returns the time until the next life, the remaining time of unlimited lives, or a message that the lives
+  // are full.
   std::string HealthTimeToString(bool& isUnlimited);
   std::string FullText() const;
 
   // ---- Events ----
 
-  // The count has changed, or lives were found to have become unlimited, or no longer so.
+  // Raised when the number of lives changes, and when IsInfiniteLivesActive detects that unlimited lives have
+  // started or ended.
   inline static Event<> OnLivesValueChanged;
-  // A countdown that was running has brought its life.
+  // Raised when a running countdown has ended and added a life.
   inline static Event<> OnTimerReachedZero;
   inline static Event<> OnUnlimitedLivesActivated;
-  // The player wants to play and has no life.
+  // Raised when the player wants to play but has no life.
   inline static Event<> OnMoreLivesWanted;
 
-  // Says that the end of the countdown needs no announcing.
+  // Pass true to suppress OnTimerReachedZero until the next frame.
   void SetIsZeroReached(bool setBool) { isZeroReached = setBool; }
 
  private:
   bool CheckAndRefill();
   void Change(int amount, bool saves);
 
-  bool isZeroReached = true;           // no countdown runs, or its end has been announced
-  bool isInfiniteLivesActive = false;  // when it was last asked
-  bool isLevelFree = false;            // its first move found lives unlimited, or none
+  bool isZeroReached = true;           // true if no countdown is running or its end has been reported
+  bool isInfiniteLivesActive = false;  // result of the last check
+  // True if the current level didn't cost a life, because lives were unlimited or used up.
+  bool isLevelFree = false;
 };
 
 }  // namespace qv

@@ -23,7 +23,7 @@ void InitialDataLoader::ReadInitialData(bool isFirstRun) {
 
   root.healthController->FullRefill();
   VirtualPaymentsManager::Current().GiftSoftCoins(DataConf::inPlay.initial.softCoins);
-  // Unlimited lives have never begun; a clock that is turned back would find an end of yesterday ahead.
+  // The default end time is yesterday. Clear it, or setting the clock back would activate unlimited lives.
   if (isFirstRun) card.health.SetTimeToEndOfInfiniteLives({});
   for (const InitialPowerUp& powerUp : DataConf::inPlay.initial.powerUps)
     root.itemController->NewPowerUp(powerUp.name, powerUp.initialAmmount);

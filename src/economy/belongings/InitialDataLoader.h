@@ -4,8 +4,8 @@
 
 namespace qv {
 
-// Gives a player what everybody begins with, whenever the memory card on its object asks: full lives, some
-// memory discs and power-ups, and the first planet.
+// Gives the player the initial inventory whenever the QVMemoryCard on the same object requests it: full
+// lives, some memory discs and power-ups, and the first planet.
 class InitialDataLoader : public Component {
  public:
   static void Describe(ClassDescription& is);

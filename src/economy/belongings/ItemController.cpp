@@ -12,7 +12,8 @@ namespace qv {
 
 namespace {
 
-// Under the name of a chapter and this, the save notes among the keys the level behind its last opened gate.
+// Suffix for a chapter's name. Under the resulting key, the save stores the level behind the last opened
+// gate.
 constexpr const char* LAST_GATE = " gate";
 
 SaveGame::Areas::Items& SavedItems() { return PlayerSave::Card().items; }

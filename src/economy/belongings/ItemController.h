@@ -10,39 +10,40 @@ namespace qv {
 
 struct BoxesJson;
 
-// So many uses of a power-up.
+// A power-up and its remaining number of uses.
 struct PowerUp {
   std::string name;
   int quantity = 0;
 };
 
-// The way to all that the player owns besides currencies and lives: power-ups, consumables and each chapter's
-// keys. They live in the save, and whoever changes them saves.
+// Manages everything the player owns besides currencies and lives: power-ups, consumables and each chapter's
+// keys. Items are stored in the save; callers must save the game after changing them.
 class ItemController : public Component {
  public:
   using Name = const std::string&;
   static void Describe(ClassDescription& is);
 
   void WhenCreated() override;
-  // There is nothing to prepare.
+  // Nothing to initialise, because the items are stored in the save.
   void InitComponent() {}
 
   // ---- Power-ups ----
 
-  // The player was given it at some time; until then its button is locked.
+  // Returns whether the player has ever received this power-up. If not, its button is locked.
   bool ExistsPowerUp(Name name) const;
-  // False if it exists already.
+  // Adds a power-up. Returns false if it already exists.
   bool NewPowerUp(Name name, int quantity);
   void SetPowerUp(Name key, int quantity);
 
-  // These throw for one that does not exist.
+  // The following functions throw if the power-up doesn't exist.
   PowerUp GetPowerUp(Name name) const { return {name, GetPowerUpUsesLeft(name)}; }
   int GetPowerUpUsesLeft(Name key) const;
   bool CanUsePowerUp(Name key) const { return GetPowerUpUsesLeft(key) > 0 || IsInInfiniteMode(key); }
   void IncrementUsesOfPowerUp(Name key, int ammount);
   void ReduceUsesOfPowerUp(Name key) { IncrementUsesOfPowerUp(key, -1); }
 
-  // Free to use until the next scene is loaded, as in a lesson. One that does not exist is added and saved.
+  // In infinite mode, e.g. during a tutorial, a power-up is free to use until the next scene is loaded.
+  // Activating the mode adds the power-up and saves if it doesn't exist yet.
   bool IsInInfiniteMode(Name key) const { return powerUpKeysInfiniteMode.contains(key); }
   void ActivatePowerUpInfiniteMode(Name key);
   void DeactivatePowerUpInfiniteMode(Name key) { powerUpKeysInfiniteMode.erase(key); }
@@ -53,17 +54,17 @@ class ItemController : public Component {
   void AddConsumible(Name key, int value);
   void RemoveConsumible(Name key, int value);
 
-  // A chapter has one for each gate that was opened. A gate that is published later, on the way that the
-  // player has gone by then, brings its key.
+  // Returns the number of gates that the player has opened in the chapter. If an update adds a gate that the
+  // player has already passed, it counts as opened.
   int GetKeys(Name chapter) const;
-  // The number is that of the level behind the gate that this key has opened.
+  // Adds a key for an opened gate. levelNumber is the level behind that gate.
   void AddKey(Name chapter, int levelNumber = 0);
   void ClearKeys(Name chapter);
 
-  // ---- What the configuration says ----
+  // ---- Configuration ----
 
   std::vector<std::string> GetAllPowerUpsNames() const;
-  // Null for a chest that it does not know.
+  // Returns the configuration of a chest, or null if there is no chest with this name.
   const BoxesJson* GetBox(Name name) const;
   int GetHardCoinsValueForAnItem(Name name) const;
 

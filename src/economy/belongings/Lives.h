@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// So many lives, and the moment at which all that are missing are back.
+// A number of lives, and the time at which all missing lives will have regenerated.
 struct Lives {
   int count = 0;
   UtcTime refill;
@@ -12,18 +12,18 @@ struct Lives {
   bool operator==(const Lives&) const = default;
 };
 
-// How lives come back: one each period, up to a most.
+// Calculates how lives regenerate: one per period, up to a maximum.
 struct LifeRules {
-  // Those of the configuration.
+  // Returns the rules of the current configuration.
   static LifeRules InPlay();
 
-  // What has become of some lives by now. Only time that has passed adds any, and no wait is longer than the
-  // missing ones need, however the clock was turned.
+  // Returns the lives at the given time. Adds lives only for time that has passed. The remaining wait never
+  // exceeds the time needed for the missing lives, even if the clock was changed.
   Lives At(Lives lives, UtcTime now) const;
-  // With some more or fewer. Each one spent makes the wait a period longer. One that is given back leaves
-  // whole periods from now on: what was already waited of the running one is lost.
+  // Returns the lives after adding or removing some. Each life spent extends the wait by one period. Adding a
+  // life restarts the current period, so the time already waited is lost.
   Lives Changed(Lives lives, int amount, UtcTime now) const;
-  // When the next one comes.
+  // Returns the time at which the next life is added.
   UtcTime NextLife(Lives lives) const { return lives.refill - TimeFor(most - 1LL - lives.count); }
 
   int most = 0;

@@ -1,4 +1,4 @@
-// What the PaymentsManager sells for gems and memory discs.
+// The part of PaymentsManager that sells items for gems and memory discs.
 
 #include "app/PlayerSave.h"
 #include "core/LevelHolds.h"
@@ -29,7 +29,8 @@ void PaymentsManager::PurchaseVirtualProduct(Name virtualPaymentId, int cost, bo
 void PaymentsManager::PurchaseVirtualProduct(const VirtualStorePopUpItemInfo& inView) {
   const VirtualPaymentConfig* config = OffersInForce().GetVirtualPaymentConfig(inView.virtualPaymentId);
   const bool isStillOffered = config && MakeVirtualOffer(*config).IsSameDeal(inView);
-  // One that was handed to its window by somebody else is not shown anew.
+  // Only popups opened by VirtualStoreRoutine can refresh outdated offers. For other windows, pass null to
+  // show an error.
   if (isStillOffered || virtualPopUpsRunning.empty())
     StartVirtualPurchase(isStillOffered ? config : nullptr, inView.coinCost, false);
   else
@@ -44,12 +45,12 @@ void PaymentsManager::StartVirtualPurchase(const VirtualPaymentConfig* config, s
   Start(VirtualPurchaseRoutine(*config, cost, showDialogOkAfterBuy));
 }
 
-// With a copy, as whoever hears of the purchase may end the sale that it belongs to.
+// Takes a copy of the config, because listeners to the purchase may end the sale that owns the original.
 Routine PaymentsManager::VirtualPurchaseRoutine(VirtualPaymentConfig config, int cost,
                                                 bool showDialogOkAfterBuy) {
   purchasingVirtual = true;
   const bool isPaid = PurchaseVirtualProductByCurrency(config.currencyType, cost, [&] {
-    lastSuccessAppStorePaymentId.clear();  // or its discs would be reported as those of the last payment
+    lastSuccessAppStorePaymentId.clear();  // or analytics would attribute the discs to the last payment
     PurchaseVirtualProductsList(config.virtualPayments);
     OnVirtualProductPurchased(config.virtualPaymentId, cost);
   });
@@ -97,7 +98,8 @@ bool PaymentsManager::PurchaseSoftCoin(int amount) {
   const int price = virtualPaymentsManager->ConvertSoftCoinToHardCoin(amount).value_or(-1);
   return PurchaseVirtualProductByCurrency(Currency::HARD_CURRENCY, price, [&] {
     virtualPaymentsManager->AddVirtualProduct(VirtualItemIds::SOFT_COIN, amount);
-    paymentsPopUpsManager->CloseCurrentPopUp();  // the popup below reads the new balance
+    // Close the popup only after granting, so that the one underneath reads the new balance.
+    paymentsPopUpsManager->CloseCurrentPopUp();
   });
 }
 

@@ -21,7 +21,7 @@ namespace qv {
 
 namespace {
 
-// How long a failure waits for a success that takes it back.
+// How long to wait for a late success after a failed transaction, before reporting the error.
 constexpr float SECONDS_TO_RECOVER = 1;
 
 void ForgetPendingPurchase() {
@@ -31,8 +31,9 @@ void ForgetPendingPurchase() {
 
 using Goods = std::vector<VirtualPaymentItemConfig>;
 
-// What a product held when it was last ordered. Its receipt may turn up after its sale has ended, or at a
-// start before the server has told of that sale. The note stays until the next order replaces it.
+// Preference key for the contents of a product when it was last ordered. Its receipt may arrive after the
+// sale has ended, or at startup before the server has announced the sale. The entry remains until the next
+// order replaces it.
 std::string PromiseKey(const std::string& paymentId) { return "PROMISED_GOODS_" + paymentId; }
 
 static_assert(static_cast<int>(VirtualItemIds::GATE) == 12,
@@ -53,7 +54,7 @@ Goods GoodsOf(const std::string& paymentId) {
   for (int item = 0, amount = 0; note >> item >> amount;)
     goods.push_back({static_cast<VirtualItemIds>(item), "", amount});
   if (goods.empty()) goods = offers.GetVirtualPaymentItemsFromStorePayment(paymentId);
-  // Another installation may have paid for it before a sale began.
+  // Another installation may have bought the product before a sale began, so fall back to the regular offers.
   if (goods.empty())
     goods = DataConf::inPlay.store.DeviceConfig().GetVirtualPaymentItemsFromStorePayment(paymentId);
   return goods;
@@ -87,7 +88,7 @@ void PaymentsManager::InitComponent() {
   HealthController::OnMoreLivesWanted.Subscribe(this, [this] { ShowVirtualStore(POPUP_ID_MORE_LIVES); });
   PromotionsController::OnStoreAtlasLoaded.Subscribe(this, [this](const CustomAtlasShopLoader& pictures) {
     if (atlasLoader) atlasLoader->AddBundleSprites(pictures.sprite);
-    ++editionOfOffers;  // an open shop may lack them
+    ++editionOfOffers;  // refreshes an open shop, which may lack these sprites
   });
 
   RequestLoadProducts(true);
@@ -103,7 +104,7 @@ void PaymentsManager::WhenPaused(bool isPaused) {
   if (!isPaused && appStoreManager && QVManager::IsReady() && productList.empty()) RequestLoadProducts(true);
 }
 
-// ---- The products ----
+// ---- Loading the product list ----
 
 void PaymentsManager::RequestLoadProducts(bool clearData) {
   if (requestingProductList) return;
@@ -146,7 +147,7 @@ const ProductInfo* PaymentsManager::GetProductInfo(Name appStorePaymentId) const
   return FirstWith(productList, &ProductInfo::productId, appStorePaymentId);
 }
 
-// ---- A purchase ----
+// ---- Purchasing ----
 
 Routine PaymentsManager::CheckInternet() {
   if (!std::exchange(internetChecking, true)) internetChecker->StartChecking();
@@ -157,14 +158,14 @@ Routine PaymentsManager::PurchaseRoutine(std::string paymentId, bool isFree, std
   if (purchasingAppStore || requestingProductList) co_return;
   const StoreDeviceConfig& offers = OffersInForce();
   const bool isGift = isFree && offers.IsFree(paymentId);
-  // What is offered now is promised, also if its sale ends while the player pays.
+  // The player receives what is offered now, even if the sale ends during the payment.
   const Goods goods = offers.GetVirtualPaymentItemsFromStorePayment(paymentId);
   if (inView && (*inView != goods || isFree != isGift)) co_return void(++editionOfOffers);
 
-  // A gift is one because the offers say so, and a free bundle is given once.
+  // Only products that the offers list as free are gifts, and each free bundle is granted only once.
   if (isGift) {
     if (PlayerSave::Card().store.IsBundleIdPurchased(paymentId)) co_return;
-    lastSuccessAppStorePaymentId = paymentId;  // or its gems would be reported as those of the last payment
+    lastSuccessAppStorePaymentId = paymentId;  // or analytics would attribute the gems to the last payment
     PurchaseVirtualProductsFromAppStoreId(paymentId);
     co_return;
   }
@@ -216,7 +217,7 @@ Routine PaymentsManager::ReportFailureSoon() {
   ForgetPendingPurchase();
 }
 
-// ---- Handing over ----
+// ---- Granting the items ----
 
 bool PaymentsManager::HasGoodsOf(Name paymentId) { return !GoodsOf(paymentId).empty(); }
 

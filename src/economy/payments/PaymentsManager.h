@@ -15,89 +15,92 @@ class VirtualPaymentsManager;
 struct PelmarPromotion;
 struct VirtualItemConfig;
 
-// The shopkeeper: whatever the player buys, for money or for the game's currencies, is asked for here. It
-// shows the offers, takes the price and hands over the goods as one deed, and leads whoever is short to the
-// next counter. All its waits count real time, since the store opens while the game stands still.
+// Handles all purchases, for real money and for the game's currencies. Shows the offers, and takes the
+// payment and grants the items in a single save transaction. If players can't afford something, offers them
+// the missing currency. All delays use real time, because the store can open while the game is paused.
 class PaymentsManager : public Component {
  public:
   using Name = const std::string&;
   using Currency = VirtualPaymentCurrencyType;
   static constexpr const char* POPUP_ID_MAIN = "main";
   static constexpr const char* POPUP_ID_MORE_LIVES = "MoreLives";
-  static constexpr float TIMEOUT_VALUE = 10;  // seconds that an app store has for an answer
+  static constexpr float TIMEOUT_VALUE = 10;  // seconds to wait for an app store's response
   static void Describe(ClassDescription& is);
 
-  // That of the root once it has been brought up; null where a level or a window stands by itself.
+  // Returns the root's instance. Returns null before the root is initialised, and when a level or window runs
+  // on its own.
   static PaymentsManager* Current();
 
   void InitComponent();
   void EachFrame() override;
   void WhenPaused(bool isPaused) override;
 
-  // ---- For money: PaymentsManager.cpp ----
+  // ---- Purchases for real money (PaymentsManager.cpp) ----
 
-  // Asks the app store for its products, unless the same ones are known.
+  // Requests the product list from the app store, unless the list for the same products is already loaded.
   void RequestLoadProducts(bool clearData);
   bool IsAppStoreReady() const { return appStoreManager && atlasLoader && !requestingProductList; }
-  // Null for one that the app store has not told of.
+  // Returns a product as described by the app store, or null if the store hasn't reported it.
   const ProductInfo* GetProductInfo(Name appStorePaymentId) const;
 
-  // One at a time: a wish that comes meanwhile is dropped.
+  // Purchases a product from the app store. Calls during another purchase are ignored.
   void PurchaseStoreProduct(Name paymentId, bool isFree) {
     Start(PurchaseRoutine(paymentId, isFree, std::nullopt));
   }
-  // An offer as the player sees it. If it has changed since, say because its sale is over, nothing is sold
-  // and the shop shows what there is now.
+  // Purchases an offer as displayed to the player. If the offer has changed since, e.g. because a sale has
+  // ended, nothing is sold and the shop shows the current offers.
   void PurchaseStoreProduct(const AppStorePopUpItemInfo& inView) {
     Start(PurchaseRoutine(inView.paymentId, inView.isFree, inView.goods));
   }
   Name LastSuccessAppStorePaymentId() const { return lastSuccessAppStorePaymentId; }
-  // False for a product that has left the shop if nothing tells any more what was promised for it.
+  // Returns false if the product is no longer sold and there is no record of what it contained.
   static bool HasGoodsOf(Name paymentId);
 
-  // The app store's answers. They are taken whenever they come.
+  // Handle the app store's responses, even if they arrive after the timeout.
   void LoadProductsResponse(const std::vector<ProductInfo>& products, bool success);
   void TransactionResponse(Name appStorePaymentId, bool success);
 
-  // ---- For gems and memory discs: CurrencyPayments.cpp ----
-  // Whoever is short of discs is offered the rest for gems; whoever is short of gems is shown the shop.
+  // ---- Purchases for gems and memory discs (CurrencyPayments.cpp) ----
+  // Players without enough discs can buy the missing ones for gems. Players without enough gems are sent to
+  // the shop.
 
   void PurchaseVirtualProduct(Name virtualPaymentId, bool showDialogOkAfterBuy);
   void PurchaseVirtualProduct(Name virtualPaymentId, int cost, bool showDialogOkAfterBuy);
-  // An offer as the player sees it, or nothing, like in the shop.
+  // Purchases an offer as displayed to the player. If the offer has changed since, nothing is sold.
   void PurchaseVirtualProduct(const VirtualStorePopUpItemInfo& inView);
   const VirtualPaymentConfig* GetVirtualProductConfig(Name virtualPaymentId) const;
 
   int GetSoftGateCost(Name chapterName, int levelNumber) const;
-  // Each is true if it was paid.
+  // The following functions return whether the purchase was paid for.
   bool PurchaseSoftGate(Currency currencyType, Name chapterName, int levelNumber);
   bool PurchaseSoftGate(Currency currencyType, int cost, Name chapterName, int levelNumber);
   bool PurchaseSoftCoin(int amount);
 
-  // Gifts are announced by VirtualPaymentsManager.
+  // VirtualPaymentsManager raises the events for gifts.
   void GiftSoftCoins(int amount);
   void GiftHardCoins(int amount);
   void GiftPowerUp(Name powerUpName, int amount);
   void AddMoreMoves();
 
-  // ---- Showing the offers: ShowingOffers.cpp ----
+  // ---- Displaying the offers (ShowingOffers.cpp) ----
 
   void ShowMainStorePopUp() { Start(StoreRoutine(POPUP_ID_MAIN)); }
-  // Empty if there are none.
+  // Returns the shop's offers, or an empty list if there are none.
   AppStoreOffers GetMainAppStorePopUpInfoData() { return GetAppStorePopUpInfoData(POPUP_ID_MAIN); }
 
-  // "MoreLives", or the name of a power-up. The board rests meanwhile.
+  // Opens the popup "MoreLives", or the one that sells the power-up with this name. Tiles can't be swapped
+  // while it is open.
   void ShowVirtualStore(Name virtualPopUpId) { Start(VirtualStoreRoutine(virtualPopUpId)); }
-  // The next offer for a player who is out of moves.
+  // Shows the next offer for a player who is out of moves.
   void ShowSoftLoseVirtualStore();
   bool GetVirtualStorePopUpInfoData(Name popupId, VirtualStorePopUpInfo& info) const;
   bool GetVirtualStorePopUpInfoData(Name popupId, std::vector<VirtualStorePopUpItemInfo>& items) const;
 
-  // By the name of its identifier, such as "PU_SAW"; null for any other text.
+  // Finds an item by the name of its VirtualItemIds value, such as "PU_SAW". Returns null for any other text.
   const VirtualItemConfig* GetVirtualItemConfigFromString(Name virtualItemId) const;
   const VirtualItemConfig* GetVirtualItemConfig(VirtualItemIds virtualItemId) const;
 
-  // The shop's pictures.
+  // Loads the shop's sprites.
   void LoadAtlasLoader();
   bool IsAtlasLoader() const { return static_cast<bool>(atlasLoader); }
   void AddPromotionsToAtlas(const Sprite* sprite);
@@ -105,9 +108,9 @@ class PaymentsManager : public Component {
   // ---- Events ----
 
   inline static Event<Name> OnAppStoreProductPurchased;
-  inline static Event<VirtualItemIds, int> OnVirtualItemAdded;        // for each item of a package
-  inline static Event<Name, int> OnVirtualProductPurchased;           // with its cost
-  inline static Event<Currency, Name, int, int> OnPurchasedSoftGate;  // chapter, level, cost
+  inline static Event<VirtualItemIds, int> OnVirtualItemAdded;        // raised for each item in a package
+  inline static Event<Name, int> OnVirtualProductPurchased;           // product id, cost
+  inline static Event<Currency, Name, int, int> OnPurchasedSoftGate;  // currency, chapter, level, cost
   inline static Event<Name> OnVirtualStoreClosed;
   inline static Event<> OnInitStoreShowing;
 
@@ -146,7 +149,7 @@ class PaymentsManager : public Component {
   Ref<IAppStoreManager> appStoreManager;
   Ref<ShopAtlasLoader> atlasLoader;
 
-  std::vector<std::string> allProductIds;  // of the last request
+  std::vector<std::string> allProductIds;  // ids in the last request
   std::vector<ProductInfo> productList;
   bool requestingProductList = false;
   RoutineRef productsTimeOut;
@@ -161,7 +164,7 @@ class PaymentsManager : public Component {
   std::string lastSuccessAppStorePaymentId;
 
   bool purchasingVirtual = false;
-  // Grows with each change of what is on sale, which the popups then show.
+  // Incremented whenever the offers change, so that open popups are refreshed.
   int editionOfOffers = 0;
   std::shared_ptr<const PelmarPromotion> saleOfEdition;
   bool appStoreShowing = false;

@@ -18,7 +18,8 @@ bool IsOpenOrDue(const WindowManager& windows, WindowId id) {
          });
 }
 
-// The shop with these offers, under its own header or that of the sale.
+// Returns the configuration for a shop with these offers. During a sale, the sale's header may replace the
+// shop's own.
 WindowViewConfiguration ShopWith(const AppStoreOffers& itemsInfo) {
   const Store& store = DataConf::inPlay.store;
   PromotionsController& promotions = *QVManager::Instance()->promotionsController;
@@ -114,7 +115,7 @@ void PaymentsPopUpsManager::CloseCurrentPopUp() {
   if (windows && windows->IsReady() && windows->CurrentPopup()) windows->Back(true, ExecuteIfReady);
 }
 
-// Whoever shut the gate while the store was being prepared has it open again.
+// Opens a window, and removes the input lock that is set while the store is being prepared.
 void PaymentsPopUpsManager::Open(WindowId id, std::optional<WindowViewConfiguration> configuration) {
   InputManager::Instance()->RemoveLockContext(InputManagerLockContext::CheckingInternet);
   if (WindowManager* windows = WindowManager::Current()) windows->NavigateTo(id, std::move(configuration));

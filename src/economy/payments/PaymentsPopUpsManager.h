@@ -8,34 +8,37 @@
 
 namespace qv {
 
-// Opens the windows of the store and tells when they are gone. A window that could not open, or went with its
-// scene, is gone as well, so nobody waits for ever; what each call returns can be awaited until then.
+// Opens the store's windows and raises an event when they have closed. A window that could not open, or was
+// destroyed with its scene, also counts as closed, so that callers never wait forever. Callers can also await
+// the returned routine.
 class PaymentsPopUpsManager : public Component {
  public:
   using Name = const std::string&;
   static void Describe(ClassDescription& is);
 
-  // Without anything to offer these two count as closed at once.
+  // Both functions open a popup with these offers. If there are none, they raise the event for a closed popup
+  // immediately.
   RoutineRef ShowAppStorePopUp(Name popUpId, const AppStoreOffers& itemsInfo);
   RoutineRef ShowVirtualStorePopUp(Name popUpId, const VirtualStorePopUpInfo& popupInfo);
 
-  // Either popup, which is on top, with other offers.
+  // Both functions replace the offers in the popup, which must be the topmost window.
   void RenewAppStorePopUp(const AppStoreOffers& itemsInfo);
   void RenewVirtualStorePopUp(Name popUpId, const VirtualStorePopUpInfo& popupInfo);
-  // It stands there, and nothing covers it.
+  // Returns whether the window is open and not covered by another popup.
   bool IsOnTop(WindowId id) const;
 
   void ShowBuySoftCoinPopUp(const BuySoftCoinPopupInfo& popupInfo);
   RoutineRef ShowInAppNotifyPopUp();
   void ShowInternetConnectionErrorPopUp();
 
-  // A message with one button.
+  // Shows a message with one button.
   RoutineRef LaunchShopInfoPopUp(Name text, const std::vector<std::string>& paramsToFormat = {});
   RoutineRef ShowStoreErrorPopUp() { return LaunchShopInfoPopUp(shopErrorText); }
   RoutineRef ShowAppStorePurchaseOkPopUp() { return LaunchShopInfoPopUp(purchaseOkText); }
   RoutineRef ShowVirtualPurchaseOkPopUp(Name virtualItemName);
 
-  // Neither does anything while windows are moving; the first only if that popup is on top.
+  // Both functions do nothing during window transitions. CloseVirtualStorePopUp also requires that the
+  // store's popup is on top.
   void CloseVirtualStorePopUp();
   void CloseCurrentPopUp();
 
@@ -50,12 +53,12 @@ class PaymentsPopUpsManager : public Component {
   Event<> OnDialogOkClosed;
   Event<> OnInAppNotifyClosed;
 
-  std::vector<WindowIdByPopUpId> popUpsWindowConfig;  // what no row names is shown by BuyBoosterPopup
-  // Keys of the texts.
+  std::vector<WindowIdByPopUpId> popUpsWindowConfig;  // popup ids that aren't listed here use BuyBoosterPopup
+  // Localization keys.
   std::string shopInfotitleText = "shop_info_title";
   std::string shopErrorText = "shop_error";
   std::string purchaseOkText = "shop_thanks";
-  std::string virtualPurchaseDescriptionText = "shop_purchase_successful";  // {0} is the item
+  std::string virtualPurchaseDescriptionText = "shop_purchase_successful";  // {0} is the item's name
   std::string defaultVirtualItemName = "shop_default_item";
 
  private:

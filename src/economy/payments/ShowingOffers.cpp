@@ -1,4 +1,4 @@
-// How the PaymentsManager shows what it sells.
+// The part of PaymentsManager that displays the offers.
 
 #include "app/PlayerSave.h"
 #include "app/atlases/AtlasLoader.h"
@@ -20,7 +20,7 @@ namespace {
 
 constexpr const char* NOTICE_SHOWN = "PaymentsInAppShowed";
 
-// Says why there is nothing to show.
+// Logs the reason why there is nothing to show, and returns an empty value.
 template <class Nothing>
 Nothing NothingBecause(const char* reason) {
   Debug::LogWarning(std::string("[PaymentsManager] ") + reason);
@@ -29,7 +29,7 @@ Nothing NothingBecause(const char* reason) {
 
 }  // namespace
 
-// ---- What is on sale may change in front of the player ----
+// ---- Refreshing the offers of an open popup ----
 
 int PaymentsManager::EditionOfOffers() {
   OffersInForce();
@@ -38,7 +38,7 @@ int PaymentsManager::EditionOfOffers() {
   return editionOfOffers;
 }
 
-// Attends a popup until it is gone. Nothing moves in it while the player pays.
+// Refreshes the offers of a popup until it closes. Doesn't change the offers while a payment is in progress.
 Routine PaymentsManager::KeepUpToDate(RoutineRef visit, WindowId window, int edition,
                                       std::function<Routine()> showAnew) {
   while (visit.IsRunning()) {
@@ -68,7 +68,7 @@ Routine PaymentsManager::ShowStore(std::string popupId) {
   TracePayments(internetOK ? "OK internet connection" : "Error: No internet conection");
   if (!internetOK) co_return void(paymentsPopUpsManager->ShowInternetConnectionErrorPopUp());
 
-  // Also with a list at hand: a sale may have begun or ended since.
+  // Request the list even if one is loaded, because a sale may have started or ended since.
   RequestLoadProducts(true);
   while (requestingProductList) co_await NextFrame();
   const int edition = EditionOfOffers();
@@ -154,7 +154,8 @@ Routine PaymentsManager::VirtualStoreRoutine(std::string popupId) {
   const RoutineRef visit = paymentsPopUpsManager->ShowVirtualStorePopUp(popupId, info);
   co_await KeepUpToDate(visit, paymentsPopUpsManager->WindowOfVirtualStore(popupId), EditionOfOffers(),
                         showAnew);
-  if (info.itemsInfo.empty()) co_await NextFrame();  // never within the caller's own call
+  // Raise OnVirtualStoreClosed only after the caller has returned.
+  if (info.itemsInfo.empty()) co_await NextFrame();
   noSwaps.GiveBack();
   virtualPopUpsRunning.erase(popupId);
   OnVirtualStoreClosed(popupId);
@@ -165,7 +166,8 @@ Routine PaymentsManager::ShowVirtualStoreAnew(std::string popupId) {
   if (GetVirtualStorePopUpInfoData(popupId, info) && !info.itemsInfo.empty())
     paymentsPopUpsManager->RenewVirtualStorePopUp(popupId, info);
   else
-    paymentsPopUpsManager->ShowStoreErrorPopUp();  // a level without moves waits for an answer to its offer
+    // Keep the popup open: a level without moves is waiting for the player's answer.
+    paymentsPopUpsManager->ShowStoreErrorPopUp();
   co_return;
 }
 

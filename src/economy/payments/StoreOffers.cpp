@@ -45,7 +45,7 @@ const StoreDeviceConfig& OffersInForce() {
   return promotions.Offers();
 }
 
-// ---- For money ----
+// ---- Offers for real money ----
 
 bool IsPaymentActive(const AppStorePaymentConfig& config) {
   QVMemoryCard& card = PlayerSave::Card();
@@ -63,7 +63,8 @@ bool IsPaymentActive(const AppStorePaymentConfig& config) {
 AppStoreOffer MakeAppStoreOffer(const AppStorePaymentConfig& config, const ProductInfo& product,
                                 const ShopAtlasLoader& pictures) {
   if (config.virtualPayments.size() == 1) {
-    // Only bundles are remembered, so only they can be given away.
+    // Single items are never free: only bundle purchases are recorded, so the player could claim them
+    // repeatedly.
     const auto single = OfferOf<SingleAppStorePopUpItemInfo>(config, product, pictures);
     single->formatedPrice = product.formattedPrice;
     single->amount = config.virtualPayments.front().amount;
@@ -83,7 +84,7 @@ AppStoreOffer MakeAppStoreOffer(const AppStorePaymentConfig& config, const Produ
   return bundle;
 }
 
-// ---- For gems and memory discs ----
+// ---- Offers for gems and memory discs ----
 
 int GetVirtualItemAmount(const VirtualPaymentConfig& config, const VirtualPaymentItemConfig& item) {
   using enum VirtualPaymentCostType;

@@ -5,7 +5,7 @@
 #include "data/config/Store.h"
 #include "economy/store/StorePopUps.h"
 
-// What is on sale, at which price, and how it is shown.
+// The current offers with their prices, and the data needed to display them.
 
 namespace qv {
 
@@ -13,16 +13,16 @@ class ShopAtlasLoader;
 struct ProductInfo;
 struct VirtualItemConfig;
 
-// Those of the sale that runs, or the usual ones. Good until it is asked again.
+// Returns the offers of the active sale, or the regular ones. The reference is valid until the next call.
 const StoreDeviceConfig& OffersInForce();
 
-// ---- For money ----
+// ---- Offers for real money ----
 
 struct AppStorePopUpItemInfo {
   virtual ~AppStorePopUpItemInfo() = default;
 
   std::string paymentId;
-  std::vector<VirtualPaymentItemConfig> goods;  // what a payment brings
+  std::vector<VirtualPaymentItemConfig> goods;  // items that the player receives
   std::string descrition;
   const Sprite* image = nullptr;
   std::string formatedPrice;
@@ -31,11 +31,11 @@ struct AppStorePopUpItemInfo {
   std::string offerText;
   bool isFree = false;
   bool promotionOffer = false;
-  std::string promotionOfferText;  // these two are keys
+  std::string promotionOfferText;  // this and the next field are localization keys
   std::string promotionOfferSubText;
 };
 
-// So many of one thing.
+// An offer for a quantity of a single item.
 struct SingleAppStorePopUpItemInfo : AppStorePopUpItemInfo {
   int amount = 0;
 };
@@ -43,10 +43,10 @@ struct SingleAppStorePopUpItemInfo : AppStorePopUpItemInfo {
 struct BundlePopUpSubItemInfo {
   const Sprite* image = nullptr;
   int amount = 0;
-  std::string formattedAmount;  // empty if it is shown as a number
+  std::string formattedAmount;  // displayed instead of amount, unless empty
 };
 
-// Several things, sold once.
+// An offer for several items, which can be bought only once.
 struct BundleAppStorePopUpItemInfo : AppStorePopUpItemInfo {
   std::vector<BundlePopUpSubItemInfo> subItems;
 };
@@ -54,23 +54,26 @@ struct BundleAppStorePopUpItemInfo : AppStorePopUpItemInfo {
 using AppStoreOffer = std::shared_ptr<const AppStorePopUpItemInfo>;
 using AppStoreOffers = std::vector<AppStoreOffer>;
 
-// The player has come as far as the product asks. From then on it stays so, which is saved.
+// Returns whether the player has reached the level that unlocks the product. Unlocking is permanent and is
+// saved.
 bool IsPaymentActive(const AppStorePaymentConfig& config);
-// Null for a product that holds nothing, and for a bundle that was bought.
+// Creates the offer to display. Returns null if the product contains nothing, or if it is a bundle that has
+// already been bought.
 AppStoreOffer MakeAppStoreOffer(const AppStorePaymentConfig& config, const ProductInfo& product,
                                 const ShopAtlasLoader& pictures);
 
-// ---- For gems and memory discs ----
+// ---- Offers for gems and memory discs ----
 
 int GetVirtualPaymentPackageCost(const VirtualPaymentConfig& config);
-// How many of an item count towards that price.
+// Returns the number of units that GetVirtualPaymentPackageCost charges for.
 int GetVirtualItemAmount(const VirtualPaymentConfig& config, const VirtualPaymentItemConfig& item);
 VirtualStorePopUpItemInfo MakeVirtualOffer(const VirtualPaymentConfig& config);
 
-// Null where there is none. A name is that of a sprite, or what an item calls its picture.
+// Both functions return null if there is no picture. The name is that of a sprite, or the uiSpriteName of an
+// item.
 const Sprite* GetItemPicture(const VirtualItemConfig* item);
 const Sprite* GetItemPicture(const std::string& name);
-// The same, but the shop's own pictures come first.
+// Like GetItemPicture, but searches the shop's own pictures first.
 const Sprite* GetShopPicture(const ShopAtlasLoader& pictures, const std::string& name);
 
 }  // namespace qv

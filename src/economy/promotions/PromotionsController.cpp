@@ -20,12 +20,12 @@ namespace {
 
 bool IsBuiltIn(const std::string& bundle) { return DataConf::inPlay.assetBundles.IsPrefabsExcluded(bundle); }
 
-// The name comes from a server, and must not lead out of the templates.
+// Returns null if the name contains "..". Names come from a server, so this prevents path traversal.
 const Template* BuiltInTemplate(const std::string& name) {
   return name.find("..") == name.npos ? Resources::All().Find<Template>("templates/" + name) : nullptr;
 }
 
-// What a promotion sells on this kind of device, or null.
+// Returns the promotion's offers for this kind of device, or null.
 const StoreDeviceConfig* OwnOffersOf(const PelmarPromotion& promotion) {
   for (const StoreDeviceConfig& offers : promotion.devicesConfig)
     if (SmallLetters(offers.deviceId) == SmallLetters(Store::DEVICE)) return &offers;
@@ -37,7 +37,8 @@ bool IsReachedIn(const std::string& chapter, const PromotionElement& element) {
       PlayerSave::Card().progression.FarthestLevelFinished(chapter, SaveGame::MAIN_TRACK));
 }
 
-// A promotion shows its elements of a place all together or not at all.
+// Both functions return whether the player has reached all levels that the promotion's elements require. A
+// promotion shows either all of its elements in a place or none.
 bool CanShowBrivoPromotion(const PelmarPromotion& promotion) {
   return std::ranges::all_of(promotion.brivoBayElements,
                              [](auto& element) { return IsReachedIn(element.map, element); });
@@ -68,7 +69,8 @@ void PromotionsController::Initcomponent() {
   AddPromotions(DataConf::inPlay.pelmarPromotions);
 }
 
-// Those of the last start only stand in until the server first tells of its own, which stay for this run.
+// Adds the server's promotions. The first announcement replaces those cached at the last start; later ones
+// only add to the list.
 void PromotionsController::HandleOnPromotionsLoaded(const std::vector<PelmarPromotion>& announced) {
   if (!std::exchange(hasHeardServer, true)) {
     promotions.clear();
@@ -89,7 +91,7 @@ void PromotionsController::AddPromotions(const std::vector<PelmarPromotion>& add
   requestingProductList = true;
 }
 
-// ---- Which one holds ----
+// ---- The active promotion ----
 
 bool PromotionsController::CheckPromotions() {
   Promotion chosen;
@@ -97,8 +99,8 @@ bool PromotionsController::CheckPromotions() {
     if (promotion->devicesConfig.empty() || !IsPromotionReady(*promotion)) continue;
     const bool isLowest = !chosen;
     chosen = promotion;
-    // One that is in force stays so while it is the lowest that runs, also when a higher one begins or when
-    // it is announced anew, with other offers perhaps.
+    // If the current promotion has the lowest priority, it remains active, even if one with a higher priority
+    // starts or if it is announced again with different offers.
     if (isLowest && currentPromotion && currentPromotion->uid == promotion->uid) break;
   }
   if (chosen != currentPromotion) {
@@ -155,7 +157,7 @@ void PromotionsController::AddStoreAtlas(const Template* carrier) {
   OnStoreAtlasLoaded(*atlas);
 }
 
-// ---- What they show ----
+// ---- Promotions in the hub and on the maps ----
 
 void PromotionsController::RequestBrivoBayPromotions() {
   std::vector<Wish> wishes;
@@ -186,13 +188,14 @@ void PromotionsController::LaunchMapInterstitials() {
 
 Routine PromotionsController::ShowInHub(std::vector<Wish> wishes) {
   co_await LoadContent(&hub, wishes);
-  // The hub asks a moment before its window is there.
+  // Wait for the window, because the hub requests its promotions shortly before its window exists.
   co_await NextFrame();
-  // A popup takes what it finds on the screen for its background.
+  // A popup uses the current screen contents as its background, so the loading screen must have closed.
   while (!hub.interstitials.empty() && LoadingScreen::isInstanced()) co_await NextFrame();
   if (!hub.interstitials.empty()) {
     OpenInterstitials(hub.interstitials);
-    // Banners step back for one that is open, and would flash up until then.
+    // Banners are hidden while an interstitial is open. Wait for it, or they would appear briefly before it
+    // opens.
     co_await Until([] { return !WindowManager::Current() || WindowManager::Current()->IsReady(); });
   }
   if (!hub.others.empty()) OnBannersLaunched(hub.others);
@@ -203,7 +206,7 @@ Routine PromotionsController::ShowOnMap(std::vector<Wish> wishes) {
   if (!map.others.empty()) LaunchMapButton();
 }
 
-// What cannot be had, such as a template whose bundle has not arrived, is left out.
+// Skips unavailable content, such as templates whose bundle has not been downloaded.
 Routine PromotionsController::LoadContent(Stage* stage, std::vector<Wish> wishes) {
   stage->interstitials.clear();
   stage->others.clear();

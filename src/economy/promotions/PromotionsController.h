@@ -11,42 +11,47 @@ namespace qv {
 class CustomAtlasShopLoader;
 class Template;
 
-// A promotion as it was last announced. Whoever shows one may keep it, also when a newer one takes its place.
+// A promotion as it was announced. The pointer remains valid when a newer announcement replaces the
+// promotion.
 using Promotion = std::shared_ptr<const PelmarPromotion>;
 
-// What promotions show of one kind, such as banners: at most one template of each.
+// The templates that promotions show in one place, for example as banners. Each promotion has at most one
+// template per place.
 using PromotionContent = std::vector<std::pair<Promotion, const Template*>>;
 
-// Knows the sales of the configuration and of the server. For some days one of them takes the place of the
-// store's own offers, and each may show things of its own in the hub and on the maps.
+// Manages the promotions of the configuration and of the server. While a sale is active, its offers replace
+// the store's regular ones. Promotions can also show banners, buttons and interstitials in the hub and on the
+// maps.
 class PromotionsController : public Component {
  public:
   using Name = const std::string&;
-  // The template that carries a promotion's pictures for the store.
+  // Name of the template that contains a promotion's pictures for the store.
   static constexpr const char* CUSTOM_SHOP_ATLAS = "CustomShopAtlas";
   static void Describe(ClassDescription& is);
 
-  // Begins with those of the configuration, and listens for the server's.
+  // Adds the promotions of the configuration, and subscribes to those of the server.
   void Initcomponent();
-  // One that is known by its uid is replaced.
+  // Adds promotions. Those with a known uid replace the existing ones.
   void AddPromotions(const std::vector<PelmarPromotion>& added);
 
-  // ---- Which one holds ----
+  // ---- The active promotion ----
 
-  // Chooses the one in force: of those that run and have offers, that with the highest priority. One that is
-  // in force already stays so while it is the lowest of them.
+  // Selects the active promotion: of all running promotions with offers, the one with the highest priority.
+  // However, if the current promotion has the lowest priority of them, it remains active. Returns whether a
+  // promotion is active.
   bool CheckPromotions();
   bool HasPromotion() { return CheckPromotions(); }
-  // As of the last check; null for none.
+  // Returns the promotion selected by the last check, or null.
   Promotion CurrentPromotion() const { return currentPromotion; }
 
-  // It has begun and not yet ended.
+  // Returns whether the promotion has started and not yet ended.
   static bool IsPromotionReady(const PelmarPromotion& promotion);
-  // It is ready, the player has started the game often enough and not yet bought all that it praises; an
-  // interstitial also waits for its turn.
+  // Returns whether the promotion is running, the player has started the game often enough, and has not yet
+  // bought all the bundles that it advertises. An interstitial must also wait some hours between two
+  // showings.
   static bool CanShowPromotion(const PelmarPromotion& promotion, bool isInterstitial);
 
-  // ---- What the store sells as of the last check; the answers are good until the next one ----
+  // ---- The store's offers as of the last check; results are valid until the next check ----
 
   const StoreDeviceConfig& Offers() const;
   bool IsFree(Name id) const { return Offers().IsFree(id); }
@@ -68,17 +73,19 @@ class PromotionsController : public Component {
     return Offers().GetVirtualPaymentConfig(id);
   }
 
-  // Promotions were added since the products were last asked for. Whoever asks the app store clears it.
+  // Set when promotions have been added. PaymentsManager then requests the products again and resets it.
   bool requestingProductList = false;
-  // The pictures that promotions have brought for the store so far, and each as it arrives.
+  // Returns all sprite sets that promotions have loaded for the store so far. OnStoreAtlasLoaded is raised
+  // for each new one.
   const std::vector<const CustomAtlasShopLoader*>& StoreAtlases() const { return storeAtlases; }
   inline static Event<const CustomAtlasShopLoader&> OnStoreAtlasLoaded;
 
-  // ---- What they show ----
+  // ---- Promotions in the hub and on the maps ----
 
-  // Loads what is due in the hub, then opens its interstitials and hands over its banners.
+  // Loads the hub's promotions, then opens the interstitials and raises OnBannersLaunched.
   void RequestBrivoBayPromotions();
-  // Loads what is due on the map, then hands over its buttons. Its interstitials wait to be launched.
+  // Loads the map's promotions, then raises OnMapButtonsLaunched. Interstitials open when
+  // LaunchMapInterstitials is called.
   void RequestMapPromotions();
   void LaunchMapInterstitials();
   void LaunchMapButton() const { OnMapButtonsLaunched(map.others); }
@@ -87,18 +94,18 @@ class PromotionsController : public Component {
   const PromotionContent& MapButtons() const { return map.others; }
   int MapContentToLoad() const { return map.contentToLoad; }
 
-  // The hub's window listens while it is the current one.
+  // The hub's window subscribes to these events while it is the current window.
   inline static Event<const PromotionContent&> OnBannersLaunched;
   inline static Event<const PromotionContent&> OnMapButtonsLaunched;
 
  private:
-  // One template that a promotion wants to show.
+  // A promotion's request to show a template.
   struct Wish {
     Promotion promotion;
     std::string prefab;
     bool isInterstitial = false;
   };
-  // What is shown in the hub, or on a map.
+  // The promotional content of the hub or of a map.
   struct Stage {
     PromotionContent interstitials;
     PromotionContent others;
@@ -115,12 +122,12 @@ class PromotionsController : public Component {
   Routine ShowOnMap(std::vector<Wish> wishes);
   Routine LoadContent(Stage* stage, std::vector<Wish> wishes);
 
-  std::vector<Promotion> promotions;  // the highest priority last
+  std::vector<Promotion> promotions;  // sorted by ascending priority
   bool hasHeardServer = false;
   Promotion currentPromotion;
   std::optional<StoreDeviceConfig> currentStoreDevice;
 
-  std::vector<std::string> promotionsBundles;  // on their way, for the store's pictures
+  std::vector<std::string> promotionsBundles;  // being downloaded for their store pictures
   std::vector<const CustomAtlasShopLoader*> storeAtlases;
   Stage hub;
   Stage map;

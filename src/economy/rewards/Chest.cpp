@@ -9,7 +9,7 @@ namespace qv {
 namespace {
 
 const BoxReward* DrawOneOf(const std::vector<BoxReward>& rewards, Random& random) {
-  constexpr int STEPS = 1000;  // of one unit of weight; the very last unit has only one
+  constexpr int STEPS = 1000;  // random steps per unit of weight; the last unit gets only one
   long long total = 0;
   for (const BoxReward& reward : rewards) total += reward.percent;
   total = std::clamp<long long>(total, 0, std::numeric_limits<int>::max() / STEPS - 1);

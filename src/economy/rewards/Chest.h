@@ -9,7 +9,7 @@ namespace qv {
 class Random;
 struct BoxesJson;
 
-// What a chest holds this time: one reward of each of its variants by their weights, in any order.
+// Randomly selects the contents of a chest: one weighted reward from each variant, in random order.
 std::vector<Reward> DrawChest(const BoxesJson& chest, Random& random);
 
 }  // namespace qv

@@ -5,15 +5,15 @@
 
 namespace qv {
 
-// The show with which a map hands out a reward of the inbox. Each item's stands in the template
-// "Game/Items/<item>_Reward".
+// The animation that a map plays when it grants a reward from the inbox. Each item has its own in the
+// template "Game/Items/<item>_Reward".
 class RewardBehaviour : public Component {
  public:
-  // Grants the reward, takes it out of the inbox, saves, and begins the show. False if the next reward has to
-  // wait for LaunchFinishAsyncExecution.
+  // Grants the reward, removes it from the inbox, saves, and starts the animation. Returns false if the next
+  // reward must wait for LaunchFinishAsyncExecution.
   virtual bool Execute(const std::string& location, const Reward& reward) = 0;
 
-  // Set before Execute, it grants without any show.
+  // Set this before calling Execute to grant the reward without an animation.
   bool disableAnimation = false;
 
   inline static Event<> InitAsyncExecution;

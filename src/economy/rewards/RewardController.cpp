@@ -16,7 +16,7 @@ namespace qv {
 
 namespace {
 
-// A copy, as granting takes rewards out of the list.
+// Returns a copy, because granting removes rewards from the original list.
 std::vector<Reward> RewardsWaitingAt(const std::string& location) {
   const std::vector<Reward>* waiting = PlayerSave::Card().inbox.GetRewardsFromLocation(location);
   return waiting ? *waiting : std::vector<Reward>();
@@ -50,7 +50,8 @@ Routine RewardController::SpawnRewards(std::string location) {
 }
 
 Ref<RewardBehaviour> RewardController::BeginShow(const std::string& location, const std::string& name) {
-  // It may have been granted quietly while the show before it ran.
+  // Check again, because the reward may have been granted without an animation while the previous one was
+  // playing.
   const std::vector<Reward> waiting = RewardsWaitingAt(location);
   const Reward* reward = FirstWith(waiting, &Reward::name, name);
   const Ref<RewardBehaviour> show = reward ? LoadRewardVisualBehaviour(name) : nullptr;
@@ -87,7 +88,8 @@ void RewardController::LoadHiddenReward(Reward reward, std::string location) {
     return LogWarning("\"{}\" stays in the inbox, for nobody knows such a {}", reward.name, reward.family);
   const Hold deed = PlayerSave::AsOneDeed(this);
   PlayerSave::Card().inbox.RemoveReward(location, reward.name);
-  // The inbox adds up chests of one name, and each of them is owed.
+  // The inbox stores chests of the same name as one reward with a quantity. Each chest must be opened
+  // separately.
   constexpr int MOST_CHESTS = 1000;
   const int times =
       reward.family == GameNames::CHEST_FAMILY ? std::clamp(reward.quantity, 1, MOST_CHESTS) : 1;
@@ -134,9 +136,10 @@ void RewardController::GiveReward(const Reward& reward) {
     GiveConsumible(reward);
 }
 
-// Nobody opens a chest for the player here, so what it holds is granted as it is drawn.
+// Grants a reward without an animation. There is no popup to open a chest, so its contents are granted
+// immediately.
 void RewardController::GiveUnseen(const Reward& reward, int chestsAround) {
-  constexpr int DEEPEST_CHEST = 3;  // a configuration may put a chest into itself
+  constexpr int DEEPEST_CHEST = 3;  // limits the recursion if the configuration puts a chest into itself
   if (reward.family != GameNames::CHEST_FAMILY || !IsKnown(reward)) return GiveReward(reward);
   if (chestsAround > DEEPEST_CHEST) return;
   const Hold deed = PlayerSave::AsOneDeed(this);
@@ -167,7 +170,7 @@ void RewardController::GiveChest(const Reward& reward) {
 std::vector<Reward> RewardController::OpenChest(const std::string& name) {
   const ItemController& items = *QVManager::Instance()->itemController;
   std::vector<Reward> contents = DrawChest(*items.GetBox(name), GetWorld().random);
-  // A power-up that the player has not met yet comes as what it is worth.
+  // Replace power-ups that the player hasn't unlocked yet with their value in gems.
   for (Reward& content : contents)
     if (content.family == GameNames::POWER_UP_FAMILY && !items.ExistsPowerUp(content.name) &&
         IsKnown(content))

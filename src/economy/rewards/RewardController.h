@@ -8,9 +8,9 @@ namespace qv {
 
 class DataConf;
 
-// Gives the player what was earned. The rewards of a level wait in the inbox of its chapter until the map
-// hands them out, each with its show; all others are given at once. Whenever the game is killed, a reward is
-// either still in the inbox or granted.
+// Grants rewards to the player. A level's rewards wait in the inbox of its chapter until the map grants them,
+// each with an animation. All other rewards are granted immediately. If the game is killed, each reward is
+// either still in the inbox or already granted.
 class RewardController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -19,37 +19,39 @@ class RewardController : public Component {
 
   // ---- The inbox ----
 
-  // Leaves the saving to the caller.
+  // Adds a reward to the inbox. Doesn't save the game; the caller must do so.
   void SendRewardToInbox(const Reward& reward, const std::string& location);
-  // Hands out what waits at a location, one show after the other. What has no show stays.
+  // Grants the rewards that are waiting at a location, one animation after the other. Rewards without an
+  // animation stay in the inbox.
   void CheckRewards(const std::string& location) { Start(SpawnRewards(location)); }
-  // Grants all that waits anywhere, or all of one family, without a show, and saves. What is not known stays
-  // until an update knows it.
+  // Grants all waiting rewards, or all of one family, without animations, and saves. Unknown rewards stay in
+  // the inbox until an update supports them.
   void CheckRewardsQuietly(const std::string& onlyFamily = "");
-  // The same for one reward.
+  // Grants a single reward without an animation.
   void LoadHiddenReward(Reward reward, std::string location);
 
   // ---- Single rewards ----
 
-  // Grants by the reward's family. What a chest holds is granted by whoever listens to OnChestOpened; with
-  // nobody, here. What is not known goes into the inbox.
+  // Grants a reward according to its family. The contents of a chest are granted by the listeners to
+  // OnChestOpened, or here if there are none. Unknown rewards are put into the inbox.
   void GiveReward(const Reward& reward);
   bool IsKnown(const Reward& reward) const;
   static bool IsKnown(const Reward& reward, const DataConf& configuration);
 
-  // ---- Shows ----
+  // ---- Animations ----
 
-  // A new copy of an item's show; null if it has none.
+  // Creates a new instance of an item's animation. Returns null if it has none.
   RewardBehaviour* LoadRewardVisualBehaviour(const std::string& name);
   void AllVisualBehavioursWasCompleted() { OnRewardsCompleted(); }
 
   // ---- Events ----
 
-  inline static Event<int> OnRewardsBegin;  // with how many there are
+  inline static Event<int> OnRewardsBegin;  // number of rewards
   inline static Event<RewardBehaviour&> OnBeforeExecute;
   inline static Event<> OnRewardsCompleted;
   inline static Event<const std::string&, const std::vector<Reward>&> OnChestOpened;
-  // A character joins the player in a chapter, and its missions there begin.
+  // Raised with a character and a chapter when the character joins the player there. Its missions in that
+  // chapter become available.
   inline static Event<const std::string&, const std::string&> OnCharacterGiven;
 
  private:

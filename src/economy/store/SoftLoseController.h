@@ -7,8 +7,8 @@
 
 namespace qv {
 
-// Picks the offer for a player who is out of moves: the store's popups for that in their order, and then the
-// last one again and again. It lives with its scene, so each level begins with the first.
+// Selects the offer for a player who is out of moves: first the store's popups for this case in order, then
+// always the last one. The controller is destroyed with its scene, so each level starts with the first offer.
 class SoftLoseController : public Singleton<SoftLoseController> {
  public:
   static void Describe(ClassDescription& is);
@@ -17,7 +17,7 @@ class SoftLoseController : public Singleton<SoftLoseController> {
 
   void WhenCreated() override;
 
-  // Empty if the store has none.
+  // Returns an empty string if the store has no such popup.
   std::string GetNextPopUpId();
 
  private:

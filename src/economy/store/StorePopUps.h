@@ -8,7 +8,7 @@
 #include "platform/describe/ClassInfo.h"
 #include "ui/windows/WindowId.h"
 
-// What the store hands to its popups.
+// Data that the store passes to its popups.
 
 namespace qv {
 
@@ -21,9 +21,9 @@ struct VirtualPopUpSubItemInfo {
   bool operator==(const VirtualPopUpSubItemInfo&) const = default;
 };
 
-// One offer: its price and what it holds.
+// An offer with its price and contents.
 struct VirtualStorePopUpItemInfo {
-  // The same things at the same price, whatever is said about them.
+  // Returns whether both offers have the same price and contents. Ignores their descriptions.
   bool IsSameDeal(const VirtualStorePopUpItemInfo& other) const {
     return coinCost == other.coinCost && currencyType == other.currencyType && items == other.items;
   }
@@ -47,13 +47,13 @@ struct VirtualStorePopUpInfo {
   const Sprite* image = nullptr;
 };
 
-// The memory discs that a purchase lacks, and their price in gems.
+// The number of memory discs that are missing for a purchase, and their price in gems.
 struct BuySoftCoinPopupInfo {
   int softCoinAmount = 0;
   int hardCoinCost = 0;
 };
 
-// The window that shows a popup of the store, or all whose names begin like this.
+// Assigns a window to one of the store's popups, or to all popups whose ids start with popUpId.
 struct WindowIdByPopUpId {
   static void Describe(ClassDescription& is);
 
@@ -61,7 +61,7 @@ struct WindowIdByPopUpId {
   bool startsWithPopUpId = false;
   WindowId windowId = WindowId::None;
 
-  // That of the first row that fits, or None.
+  // Returns the window of the first matching row, or None.
   static WindowId Find(std::span<const WindowIdByPopUpId> rows, const std::string& popUpId);
 };
 

@@ -11,7 +11,7 @@ namespace qv {
 
 class Sprite;
 
-// What happens when an item is granted.
+// Determines how an item is granted.
 enum class VirtualItemTypes {
   HARD_CURRENCY,
   POWERUP,
@@ -31,15 +31,15 @@ struct VirtualItemParamValue {
   std::string value;
 };
 
-// One thing that the store can give.
+// An item that the store can grant.
 struct VirtualItemConfig {
   static void Describe(ClassDescription& is);
 
-  std::string id;  // its name in the rest of the game, such as a power-up's in the save
+  std::string id;  // name in the rest of the game, e.g. a power-up's name in the save
   VirtualItemIds virtualPaymentId = VirtualItemIds::SOFT_COIN;
   VirtualItemTypes type = VirtualItemTypes::HARD_CURRENCY;
   const Sprite* uiSprite = nullptr;
-  std::string uiSpriteName;  // its picture's key in the configuration
+  std::string uiSpriteName;  // key of the picture in the configuration
   std::string itemNameLocalizationKey;
   std::string itemNamePluralLocalizationKey;
   std::vector<VirtualItemParamValue> extraParams;
@@ -47,21 +47,21 @@ struct VirtualItemConfig {
   std::optional<std::string> GetExtraValue(const std::string& param) const;
 };
 
-// All things that the store can give: "data/VirtualItemsDatabase".
+// All items that the store can grant. Stored in "data/VirtualItemsDatabase".
 class VirtualItemsDatabase : public Resource {
  public:
   static void Describe(ClassDescription& is);
 
   std::vector<VirtualItemConfig> virtualItemsConfig;
 
-  // The first of each, or null.
+  // Both functions return the first match, or null.
   const VirtualItemConfig* GetVirtualItemConfigByVirtualItemId(VirtualItemIds id) const;
   const VirtualItemConfig* GetVirtualItemConfigById(const std::string& id) const;
-  // The names of the identifiers, such as "PU_SAW", each once.
+  // Returns the names of the ids, such as "PU_SAW", without duplicates.
   std::vector<std::string> GetVirtualItemsIdsByType(VirtualItemTypes type) const;
 };
 
-// An identifier or a type as content writes it.
+// Both functions return the name that content uses for an id or type.
 std::string NameOfItem(VirtualItemIds id);
 std::string NameOfItem(VirtualItemTypes type);
 

@@ -26,7 +26,7 @@ std::optional<LevelSummary> LevelBehind(const VirtualPaymentsManager::Gate& gate
                                                        gate.levelNumber - 1);
 }
 
-// How the log speaks of an amount that makes no sense; null where it says nothing.
+// Returns the log prefix for reporting an invalid amount of this type, or null if it isn't reported.
 const char* ComplaintOfAmount(VirtualItemTypes type) {
   using enum VirtualItemTypes;
   if (type == POWERUP) return "Power Up: ";
@@ -56,7 +56,7 @@ const VirtualItemConfig* VirtualPaymentsManager::GetVirtualItemConfigById(const 
   return database->GetVirtualItemConfigById(id);
 }
 
-// ---- Handing over ----
+// ---- Granting items ----
 
 void VirtualPaymentsManager::AddVirtualProduct(VirtualItemIds id, int amount) {
   if (const VirtualItemConfig* item = GetVirtualItemConfigByVirtualItemId(id))
@@ -90,7 +90,7 @@ void VirtualPaymentsManager::Grant(const VirtualItemConfig& item, int amount) {
       return QVManager::Instance()->healthController->BuyInfiniteLives(amount);
     case VirtualItemTypes::MOVES:
       return GrantMoves(amount);
-    case VirtualItemTypes::KEYS:  // they are priced as all that the next gate lacks
+    case VirtualItemTypes::KEYS:  // the price covers all keys that the next gate still needs
       if (const auto gate = GateOpenedBy(item.virtualPaymentId))
         AddSoftGate(gate->chapterName, gate->levelNumber);
       return;
@@ -125,7 +125,7 @@ void VirtualPaymentsManager::GiftHardCoins(int amount) {
   if (Purse().IncrementHardCoins(amount)) OnGiftHardCoins(amount);
 }
 
-// ---- Paying ----
+// ---- Payments ----
 
 int VirtualPaymentsManager::GetHardCoinsBalance() const { return Purse().HardCoins(); }
 int VirtualPaymentsManager::GetSoftCoinsBalance() const { return Purse().SoftCoins(); }

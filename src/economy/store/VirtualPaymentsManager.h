@@ -8,15 +8,16 @@
 
 namespace qv {
 
-// The store's counter: it hands over what was bought or given, takes the price, changes one currency into the
-// other and opens gates. Whatever it changes is saved. Whoever takes a price and hands over the goods makes
-// one deed of it: see PlayerSave.
+// Grants items that were bought or given, takes payments in the game's currencies, converts between them and
+// opens gates. Every change is saved. Callers that take a payment and grant items must do both in one
+// transaction; see PlayerSave::AsOneDeed.
 class VirtualPaymentsManager : public Component {
  public:
-  static constexpr const char* PARAM_BRIVO = "brivo";  // the robot whose power-up an item is
+  // Name of the item parameter that contains the robot of a power-up.
+  static constexpr const char* PARAM_BRIVO = "brivo";
   static void Describe(ClassDescription& is);
 
-  // That of the application's root.
+  // Returns the instance in the root's object tree.
   static VirtualPaymentsManager& Current();
 
   const VirtualItemsDatabase* database = nullptr;
@@ -24,55 +25,58 @@ class VirtualPaymentsManager : public Component {
   const VirtualItemConfig* GetVirtualItemConfigByVirtualItemId(VirtualItemIds id) const;
   const VirtualItemConfig* GetVirtualItemConfigById(const std::string& id) const;
 
-  // ---- Handing over; amounts below 1 give nothing ----
+  // ---- Granting items; amounts below 1 are ignored ----
 
   void AddVirtualProduct(VirtualItemIds id, int amount);
-  // By the item's name in the rest of the game; nothing for a name that is no item.
+  // Grants the item with this VirtualItemConfig::id. Does nothing if there is none.
   void AddVirtualProduct(const std::string& id, int amount);
-  // No lock is lifted by an item.
+  // Does nothing, because there are no items that remove locks.
   void RemoveLock(VirtualItemIds, int) {}
 
-  // The same for what costs nothing.
+  // These functions grant items for free. For coins, they also raise an event.
   void GiftSoftCoins(int amount);
   void GiftHardCoins(int amount);
   void GiftPowerUp(const std::string& name, int amount) { AddVirtualProduct(name, amount); }
   inline static Event<int> OnGiftSoftCoins;
   inline static Event<int> OnGiftHardCoins;
 
-  // A level listens to take the moves. With none, they are kept as a consumable.
+  // Raised when moves are granted, so that a running level can add them. If there are no listeners, they are
+  // saved as a consumable.
   inline static Event<int> OnMovesGranted;
   inline static Event<const std::string&> OnPowerUpGranted;
 
-  // ---- Paying ----
+  // ---- Payments ----
 
   int GetHardCoinsBalance() const;
   int GetSoftCoinsBalance() const;
   bool HasEnoughHardCoins(int requiredCoins) const { return GetHardCoinsBalance() >= requiredCoins; }
   bool HasEnoughSoftCoins(int requiredCoins) const { return GetSoftCoinsBalance() >= requiredCoins; }
-  // All of it or nothing. An amount below 1 takes nothing, and counts as paid.
+  // Both functions take either the whole amount or nothing. Amounts below 1 take nothing and return true.
   bool ConsumeHardCoin(int amount);
   bool ConsumeSoftCoin(int amount);
 
-  // Gems for one memory disc; -1 if the store names none.
+  // Returns the price of one memory disc in gems, or -1 if the store defines none.
   float GetSoftToHardCurrencyConversionFactor() const;
-  // Rounded against the player. Nothing without a factor above 0: discs are then not for sale.
+  // Both functions round in the game's favour. They return nullopt if the conversion factor is not positive,
+  // which means that discs are not for sale.
   std::optional<int> ConvertSoftCoinToHardCoin(int amount) const;
   std::optional<int> ConvertHardCoinToSoftCoin(int amount) const;
 
-  // ---- Gates; levels count from 1 ----
+  // ---- Gates; level numbers start at 1 ----
 
-  // -1 if there is no such level.
+  // Returns the price of the gate to a level, or -1 if the level doesn't exist.
   int GetSoftGateCost(const std::string& chapterName, int levelNumber) const;
-  // Opens it: its wait is over, and the chapter has one key more.
+  // Opens the gate: ends its waiting time and adds a key to the chapter.
   void AddSoftGate(const std::string& chapterName, int levelNumber);
 
   struct Gate {
     std::string chapterName;
     int levelNumber = 0;
   };
-  // Set by the map for as long as it is shown: its next gate, if it has one.
+  // Returns the next gate of the map, if any. The map sets this function while it is shown.
   std::function<std::optional<Gate>()> nextGateOfMap;
-  // The keys that this gate still lacks, and the price of one; -1 without a gate, and for any other item.
+  // GetLeftAmount returns how many keys the next gate still needs, GetVariableCost the price of one key. Both
+  // return -1 if there is no gate or if the item isn't a key.
   int GetLeftAmount(VirtualItemIds id) const;
   int GetVariableCost(VirtualItemIds id) const;
 

@@ -44,7 +44,7 @@ void AbstractPowerUp::InitComponent() {
   UpdateUses();
 }
 
-// ---- The stock ----
+// ---- Number of uses ----
 
 bool AbstractPowerUp::IsOwned() const {
   return PlayerSave::IsLoaded() && QVManager::Instance()->itemController->ExistsPowerUp(powerUpKey);
@@ -64,9 +64,10 @@ void AbstractPowerUp::CantSelectPowerUp() const {
   if (PaymentsManager* store = PaymentsManager::Current()) store->ShowVirtualStore(powerUpKey);
 }
 
-// ---- Being selected ----
+// ---- Selection ----
 
-// Not before a board has begun, nor between two of them.
+// Returns whether a board is being played. This isn't the case before a board has started, between two
+// boards, during a reshuffle and after a win.
 bool AbstractPowerUp::IsBoardInPlay() {
   if (!Match3Manager::IsInstanceValid()) return false;
   const Match3Manager& engine = *Match3Manager::Instance();
@@ -114,7 +115,7 @@ void AbstractPowerUp::DeactivatePowerUp() {
   OnCancelPowerUp(*this);
 }
 
-// ---- Having worked ----
+// ---- Completion ----
 
 void AbstractPowerUp::HandleOnActionComplete() {
   if (!IsSelected()) return;
@@ -126,7 +127,7 @@ void AbstractPowerUp::LaunchedPowerUp() {
   UpdateUses();
   Match3Manager& engine = *Match3Manager::Instance();
   engine.logic->TryCheckStableBoard();
-  // For what comes in every so many moves, a booster counts as one.
+  // Some spawners add tiles every few moves. Count the booster as a move for them.
   for (auto* spawner : GetWorld().FindAll<SpecificTileSpawnerController>())
     if (spawner->IsEnabled()) spawner->NewMove();
   OnLaunchedPowerUp(*this);

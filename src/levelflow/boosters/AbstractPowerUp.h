@@ -13,25 +13,26 @@ class ButtonGraphicSwaper;
 class Image;
 class Label;
 
-// The button of a booster. A press selects it: no tiles are swapped and no hints shown while its action does
-// the work. Only when that has succeeded is a use counted. At most one booster is selected at a time.
+// The button of a booster. Pressing it selects the booster. Tile swaps and hints are disabled while its
+// action runs. A use is only deducted if the action succeeds. At most one booster is selected at a time.
 class AbstractPowerUp : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   // ---- Events of all boosters ----
-  // One whose action takes no time is idle again when this is told.
+  // If the action completes immediately, the booster is no longer selected when OnSelectedPowerUp is raised.
   inline static Event<AbstractPowerUp&> OnSelectedPowerUp;
   inline static Event<AbstractPowerUp&> OnPowerUpManualPartEnded;
-  // It was deselected, for whatever reason; if it has worked, the launch follows.
+  // Raised whenever the booster is deselected. If its action has succeeded, OnLaunchedPowerUp follows.
   inline static Event<AbstractPowerUp&> OnCancelPowerUp;
   inline static Event<AbstractPowerUp&> OnLaunchedPowerUp;
 
   inline static Ref<AbstractPowerUp> usingPUP;
-  // Otherwise no booster hears a press.
+  // If false, presses on all boosters are ignored.
   inline static bool isPowerUpsInputEnabled = true;
 
-  std::string powerUpKey;  // the item that it spends, and the store's popup that sells more
+  // The name of the item that the booster consumes, and the id of the store popup that sells more of them.
+  std::string powerUpKey;
   Ref<AbstractPowerUpAction> powerUpActionPrefab;
   Ref<Image> icon;
   Ref<Label> usesText;
@@ -39,27 +40,27 @@ class AbstractPowerUp : public Component {
   Ref<ButtonGraphicSwaper> buttonGraphicSwaper;
   Ref<AbstractPowerUpAction> powerUpActionInst;
 
-  // A second call only looks at the stock again.
+  // Creates the booster's action. Later calls only update the button's state and the number of uses.
   virtual void InitComponent();
   bool IsSelected() const { return usingPUP.Get() == this; }
 
   void PressPowerUpButton();
-  // Selects it if none is selected, and deselects it if it is the one.
+  // Selects this booster if none is selected, or deselects it if it is the selected one.
   virtual void TogglePowerUp();
-  // Deselects it at no cost, unless its action is past calling off.
+  // Deselects the booster without consuming it, unless its action can no longer be cancelled.
   void CallOff();
 
-  // Shows whether it is locked, used up or ready.
+  // Updates the button's sprite: locked, no uses left, or ready.
   void CheckPowerUpStatus();
   virtual void UpdateUses() = 0;
   virtual bool HasUsesLeft() const = 0;
-  // Offers more of it.
+  // Opens the store's popup that sells more uses.
   void CantSelectPowerUp() const;
 
  protected:
   AbstractPowerUp() = default;
 
-  // The player was given it at some time.
+  // Returns whether the player has ever received this booster.
   bool IsOwned() const;
   virtual void ActivatePowerUp();
   virtual void DeactivatePowerUp();
@@ -73,7 +74,7 @@ class AbstractPowerUp : public Component {
   Hold noSwaps;
   Hold noHints;
   Subscription boardWon;
-  bool isTempLocked = false;  // the moves have run out, or the level is over
+  bool isTempLocked = false;  // no moves are left, or the level is over
 };
 
 }  // namespace qv

@@ -4,19 +4,20 @@
 
 namespace qv {
 
-// The work of a booster, from when its button is selected until it is deselected.
+// The action of a booster, which runs from its selection until it is deselected.
 class AbstractPowerUpAction : public Component {
  public:
-  // Its booster deselects itself now and, unless the work was cancelled, is paid for.
+  // Raised when the action has finished. The booster then deselects itself and, unless the action was
+  // cancelled, loses a use.
   Event<> OnActionComplete;
-  // The player has nothing more to do for it.
+  // Raised when no further input from the player is needed.
   Event<> OnManualPartEnded;
 
   bool wasDestroyEffectCanceled = false;
 
   virtual void Activate() = 0;
   virtual void Deactivate() = 0;
-  // It is at work on the board and cannot be called off any more.
+  // Returns whether the action has started on the board and can no longer be cancelled.
   virtual bool IsUnderWay() const { return false; }
 
  protected:
@@ -26,7 +27,7 @@ class AbstractPowerUpAction : public Component {
   void ManualPartEnded() { OnManualPartEnded(); }
 };
 
-// Adds moves, within the press of its button.
+// Adds moves as soon as the booster is selected.
 class PowerUpMoreMoves : public AbstractPowerUpAction {
  public:
   static void Describe(ClassDescription& is);

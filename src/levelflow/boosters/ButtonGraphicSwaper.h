@@ -12,18 +12,18 @@ class Sprite;
 
 enum class SwaperStatus { NONE, NORMAL, HIGHLIGHT, DISABLED, LOCKED };
 
-// The looks of a booster's button. Selected, it opens the plate that tells what to do.
+// Changes the appearance of a booster's button. Selecting the booster opens a popup with instructions.
 class ButtonGraphicSwaper : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   Ref<Image> image;
   const Sprite* normalSprite = nullptr;
-  const Sprite* highlightSprite = nullptr;  // on the plate
-  const Sprite* disabledSprite = nullptr;   // no use is left; a press offers more
+  const Sprite* highlightSprite = nullptr;  // shown in the popup
+  const Sprite* disabledSprite = nullptr;   // no uses left; pressing the button offers more
   const Sprite* lockedSprite = nullptr;
   Ref<SceneObject> powerUpCounter;
-  // ---- The plate, and the keys of its texts ----
+  // ---- The popup with instructions, and the localization keys of its texts ----
   Ref<SceneObject> popUp;
   std::string popUpTitleText;
   std::string popUpText;
@@ -32,7 +32,7 @@ class ButtonGraphicSwaper : public Component {
   void SetDisableSprite() { Show(disabledSprite, SwaperStatus::DISABLED); }
   void SetLockedSprite() { Show(lockedSprite, SwaperStatus::LOCKED); }
   void SetHighlightSprite();
-  // Switched off, the button can't be pressed in any of these looks.
+  // Enables or disables the button. A disabled button can't be pressed, regardless of its sprite.
   void Switch(bool on);
 
   SwaperStatus CurrentStatus() const { return currentStatus; }

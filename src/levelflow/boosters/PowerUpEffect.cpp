@@ -48,7 +48,7 @@ void PowerUpEffect::Activate() {
     isUnderWay = !needsInstantiation;
     return SpawnEffect(nullptr, *effect, {});
   }
-  // A tap on a cell without a tile counts as well.
+  // Also receive taps on cells without a tile.
   TobrinInputManager& input = *TobrinInputManager::Instance();
   wereNullTapsTold = std::exchange(input.NotifyNullTap, true);
   taps = input.Tap.Subscribe(this, &PowerUpEffect::HandleTap);
@@ -68,13 +68,13 @@ void PowerUpEffect::StopWaitingForTap() {
   if (TobrinInputManager::IsInstanceValid()) TobrinInputManager::Instance()->NotifyNullTap = wereNullTapsTold;
 }
 
-// ---- The tap ----
+// ---- Handling taps ----
 
 void PowerUpEffect::HandleTap(const FingerRecord& finger) {
   if (!BoardTouch::IsForBoard(*finger)) return;
   Match3BoardPiece* piece = BoardTouch::PieceAt(finger->start);
   AbstractTile* tile = BoardTouch::TileOf(*finger);
-  // A character's tile lies between its cells; the cell that was touched is the aim.
+  // A character's tile covers several cells, so target the cell that was tapped.
   if (dynamic_cast<CharacterAuxiliarTile*>(tile)) tile = nullptr;
   if (const Cage* cage = piece ? BoardTouch::CageOver(*piece) : nullptr)
     TapCage(*cage, *piece);
@@ -88,7 +88,7 @@ void PowerUpEffect::TapTile(AbstractTile& tile) {
   if (tappedTileNeedsColor && !tile.canHaveColor && tile.tileType != TileKind::COLOR_BOMB) return;
   if (tile.IsDestroying() || tile.isTileSwitching || tile.outOfCamera) return;
   if (isSimplyDestroyTile) return DestroyTile(tile);
-  // Only the blaster's sights can follow a tile that falls.
+  // Only the blaster can follow a falling tile.
   if (!tile.CanBeTarget() || (tile.IsMoving() && !isBlaster)) return;
   if ((isBlaster || tappedTileNeedsColor) && !tile.Can(TileAbility::BE_DESTROYED)) return;
   if (const auto* choosy = effect->Find<IChoosyEffect>(); choosy && !choosy->IsValidTile(&tile)) return;
@@ -104,7 +104,7 @@ void PowerUpEffect::TapBlankPiece(Match3BoardPiece& piece) {
 void PowerUpEffect::TapCage(const Cage& cage, const Match3BoardPiece& piece) {
   AuxiliarTile* handle = cage.GetAuxiliarTile();
   if (isSimplyDestroyTile || tappedTileNeedsColor || !handle || !handle->CanBeTarget()) return;
-  // The blaster aims at a rectangular cage as a whole.
+  // The blaster aims at a rectangular cage as a whole, other boosters at the tapped cell.
   if (!isBlaster || !dynamic_cast<const CagePanel*>(&cage))
     handle->Place().SetPosition(piece.Place().Position());
   if (isBlaster) handle->cantBeTarget = true;

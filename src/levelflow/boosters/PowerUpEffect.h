@@ -13,8 +13,8 @@ class Cage;
 class DestroyEffect;
 class Match3BoardPiece;
 
-// The work of every booster that acts on the board: launches an effect, at once or on what the player taps.
-// A tap on something that it has no use for is passed over, and the player may tap again.
+// The action of all boosters that affect the board. Launches an effect, either immediately or on the tile,
+// cell or cage that the player taps. Taps on invalid targets are ignored, and the player can tap again.
 class PowerUpEffect : public AbstractPowerUpAction {
  public:
   static void Describe(ClassDescription& is);
@@ -25,26 +25,26 @@ class PowerUpEffect : public AbstractPowerUpAction {
     float delay = 0;
   };
 
-  // It has launched an effect.
+  // Raised when an effect has been launched.
   inline static Event<PowerUpEffect&> OnPUPUsed;
 
   Ref<SceneObject> effect;
   float effectRotation = 0;
-  // ---- When the effect comes, and when the work is done ----
-  bool isInstant = false;                    // with the selection
-  bool needsInstantiation = false;           // the same, and the player steers it
-  bool needsInstantiationOnTileTap = false;  // done when the effect is over, not when it is launched
-  bool isSimplyDestroyTile = false;          // no effect: the tapped tile goes
-  bool canRemoveAllLayersFromPiece = false;  // and then its whole floor
-  // ---- What may be tapped ----
-  bool tappedTileNeedsColor = false;  // or is a colour bomb; no cage
-  bool isBlaster = false;             // only what takes harm
+  // ---- When the effect starts, and when the action is complete ----
+  bool isInstant = false;                    // start the effect as soon as the booster is selected
+  bool needsInstantiation = false;           // like isInstant, but for effects that the player controls
+  bool needsInstantiationOnTileTap = false;  // complete the action when the effect ends, not when it starts
+  bool isSimplyDestroyTile = false;          // destroy the tapped tile without an effect
+  bool canRemoveAllLayersFromPiece = false;  // with isSimplyDestroyTile: also clear all layers of the cell
+  // ---- Valid targets ----
+  bool tappedTileNeedsColor = false;  // accept only coloured tiles and colour bombs, not cages
+  bool isBlaster = false;             // accept only targets that can be damaged
   bool canTargetBlankPieces = true;
   // ---- Sounds ----
   std::vector<PUPSoundEvent> effectSound;
   std::string firstTimeM7VZAudio;
 
-  // In a lesson, an effect that the player has cancelled begins again.
+  // If an effect is cancelled during a tutorial, it starts again.
   bool hasToUseTutorial = false;
 
   void WhenCreated() override;
@@ -70,12 +70,12 @@ class PowerUpEffect : public AbstractPowerUpAction {
   void PlaySoundEffect();
   Routine PlaySound(PUPSoundEvent sound);
 
-  Ref<DestroyEffect> destroyEffect;  // the one whose end it waits for
+  Ref<DestroyEffect> destroyEffect;  // the effect that the action waits for
   Subscription taps;
   bool isWaitingForTap = false;
   bool wereNullTapsTold = false;
   bool isUnderWay = false;
-  bool hasEffectWorked = false;  // it came to its own end, and was not just taken away
+  bool hasEffectWorked = false;  // whether the effect ended by itself instead of being destroyed
 };
 
 }  // namespace qv

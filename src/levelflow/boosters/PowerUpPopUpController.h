@@ -11,8 +11,8 @@ class Image;
 class Label;
 class Sprite;
 
-// The plate that tells what to do with the selected booster, and has the button that puts it back. It closes
-// when the player's part is over or the booster is deselected.
+// The popup with instructions for the selected booster and a button to cancel it. Closes when the booster
+// needs no further input or is deselected.
 class PowerUpPopUpController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -23,7 +23,7 @@ class PowerUpPopUpController : public Component {
   Ref<Image> powerUpImage;
   Ref<Label> powerUpTitle;
   Ref<Label> powerUpText;
-  // In a lesson it stays until the booster has worked, and cannot be cancelled.
+  // During a tutorial, the popup can't be cancelled and stays open until the booster has finished.
   bool hasToUseTutorial = false;
 
   void WhenCreated() override;

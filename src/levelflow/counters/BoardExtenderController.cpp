@@ -47,7 +47,7 @@ void BoardExtenderController::InitComponent() {
   tilePair.current = 0;
   uICounterPanelConfigurator->CountTiles(tilePair);
 
-  // The counter is there for as long as the board is in sight.
+  // Show the counter while the board is visible.
   Match3Logic::OnShowBoard.Subscribe(&WhileActive(),
                                      [this](float, float) { uICounterPanelConfigurator->InitComponent(); });
   Match3Logic::OnHideBoard.Subscribe(&WhileActive(), [this](float, float) { FinishCounter(); });
@@ -79,7 +79,7 @@ Routine BoardExtenderController::AwakeAll() {
   Hold noReshuffle(LevelHolds::reshuffle, this);
   OnPreAwakeAllExpandableBoardPieces(expandablePieces);
   AudioEventsBroadcaster::SendAudioEvent(expandAudioEvent);
-  co_await EndOfFrame();  // the counter has yet to count the last tile
+  co_await EndOfFrame();  // wait until the counter has counted the last tile
   FinishCounter();
   co_await Seconds(delayToExpand);
 

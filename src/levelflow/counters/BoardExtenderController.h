@@ -11,25 +11,27 @@ namespace qv {
 class ExpandableBoardPiece;
 class UICounterPanelConfigurator;
 
-// Lets a board grow: once enough tiles of one kind have flown to its counter, all sleeping cells wake.
+// Lets a board grow: once enough tiles of one kind have reached the counter, all inactive cells are
+// activated.
 class BoardExtenderController : public AbstractBoardController {
  public:
   static void Describe(ClassDescription& is);
-  // Lets layouts ask for it.
+  // Makes the controller available to board layouts.
   static void AddToLayouts();
 
   using Pieces = std::vector<Ref<ExpandableBoardPiece>>;
-  // The cells are about to wake; they have woken.
+  // Raised before and after the cells are activated.
   inline static Event<const Pieces&> OnPreAwakeAllExpandableBoardPieces;
   inline static Event<const Pieces&> OnAwakeAllExpandableBoardPieces;
 
   DestroyTilesPair tilePair;
-  float delayToExpand = 0;  // seconds between the two
+  float delayToExpand = 0;  // seconds between the two events
   std::string expandAudioEvent;
   Ref<UICounterPanelConfigurator> uICounterPanelConfigurator;
 
   void InitComponent() override;
-  // Sets the count, as a lesson does. Ignored without a counter, and beyond the target.
+  // Sets the count, e.g. during a tutorial. Does nothing if there is no counter or if the count exceeds the
+  // target.
   void SetCurrentDestroyTiles(int tileNumber);
 
  private:
@@ -37,7 +39,7 @@ class BoardExtenderController : public AbstractBoardController {
   void FinishCounter() const;
   Routine AwakeAll();
 
-  Pieces expandablePieces;  // row by row
+  Pieces expandablePieces;  // ordered by row
   bool isComplete = false;
 };
 

@@ -4,8 +4,8 @@
 
 namespace qv {
 
-// Stands beside a cage and shows its lives over it, from when the cage asks for that until it breaks or its
-// board goes.
+// Shows a cage's remaining lives above it. The counter appears when the cage requests it, and disappears when
+// the cage breaks or the board is hidden. Attached to the cage's object.
 class CageCounter : public UICounterPanelConfigurator {
  public:
   static void Describe(ClassDescription& is);

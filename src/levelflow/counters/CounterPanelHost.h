@@ -10,7 +10,8 @@ class UICounter;
 class UICounterPanel;
 struct UICounterPanelData;
 
-// The part of the level's interface in which counter panels stand. A level without it shows none.
+// The part of the level's interface that contains the counter panels. Levels without this component show no
+// panels.
 class CounterPanelHost : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -22,12 +23,12 @@ class CounterPanelHost : public Component {
 
   void WhenCreated() override { current = this; }
 
-  // A new panel that is set up; of the usual look unless a template is given.
+  // Creates and initialises a panel. Uses the default template if `model` is null.
   UICounterPanel& InstantiateUICounterPanel(const UICounterPanelData& data,
                                             const UICounterPanel* model = nullptr);
-  // The same for a counter that follows a character.
+  // Creates a counter that follows a character.
   UICounter& CreateNewUICounter(const UICounter& model);
-  // The first anchor on which nothing stands; null, with an error, if there is none.
+  // Returns the first free anchor. If there is none, logs an error and returns null.
   SceneObject* GetAnchorAvailable() const;
 
  private:

@@ -17,13 +17,15 @@ namespace qv {
 
 namespace {
 
-// Where the target's camera shows a place, in the space of the tile's camera.
+// Converts a position in the target camera's view to the one that appears at the same screen position in the
+// view of the tile's camera.
 vec3 SeenByCameraOf(const AbstractTile& tile, vec3 place, const Camera* target) {
   const Camera* own = GetLevelCamera(tile.Object().layer);
   return own && target ? own->ViewportToWorld(target->WorldToViewport(place)) : place;
 }
 
-// A blast takes the tile's own drawing away before its tag.
+// Returns the tile's own sprite renderer. Skips the renderers of TileIncremented tags, which may be the only
+// ones left after a blast.
 const SpriteRenderer* DrawingOf(const AbstractTile& tile) {
   for (const SpriteRenderer* part : tile.Object().FindAllInTree<SpriteRenderer>(Search::ALL))
     if (!part->Object().FindAbove<TileIncremented>()) return part;
@@ -72,7 +74,7 @@ void FakeTile::LookLike(const AbstractTile& tile) {
     Place().SetLocalScale(shown->Place().Scale());
     return;
   }
-  // A tile that is a body gives it away: the tile is about to go.
+  // Take over the mesh of a 3D tile, because the tile itself is about to be destroyed.
   const auto* mesh = tile.Object().FindInTree<MeshRenderer>();
   if (!mesh) return;
   SceneObject& body = mesh->Object();

@@ -9,35 +9,36 @@ namespace qv {
 class AbstractTile;
 class Camera;
 
-// How a tile that was collected flies off the board.
+// Parameters for the animation in which a collected tile flies off the board.
 struct TweenMoveProperties {
-  float moveSpeed = 10;            // units a second along its path
-  float moveDelay = 0.1f;          // seconds that it stays in the air first
-  float scaleUpOffsetPos = -0.5f;  // how far above its place it swells
+  float moveSpeed = 10;            // units per second along the path
+  float moveDelay = 0.1f;          // seconds to wait before flying off
+  float scaleUpOffsetPos = -0.5f;  // vertical movement while the tile grows; negative values move it down
   float scaleSpeed = 1.25f;
   float scaleMultiplier = 1.3f;
-  bool speedBased = true;  // otherwise the way to that place takes scaleSpeed seconds
+  bool speedBased = true;  // if false, the vertical movement takes scaleSpeed seconds
   AroundBoard target = AroundBoard::GOALS;
 };
 
-// A copy of a tile that is shown in its place when it leaves the board: it swells, and flies along a curve to
-// the goal's counter or to whoever collects it. The tile itself counts as busy as long as that takes.
+// A copy that replaces a tile that leaves the board. It grows, then flies along a curve to the goal's counter
+// or to the character that collects it. The original tile counts as busy until the copy arrives.
 class FakeTile : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // At the start, and when it has arrived and is about to go.
+  // Callback for the start of the animation, and for the arrival, just before the copy is destroyed.
   using Call = std::function<void(SceneObject& fakeTile)>;
 
-  // To a place in the space of the camera that shows the board.
+  // Sends the copy to a position in the space of the camera that shows the board.
   static void CreateFakeTileAndMoveTo(AbstractTile& origTile, vec3 destPos,
                                       const TweenMoveProperties& properties = {}, Call onStart = {},
                                       Call onFinish = {});
-  // To where an object appears on the screen, whichever camera draws it; in front of it, if it is interface.
+  // Sends the copy to the position at which an object appears on the screen, regardless of the camera that
+  // draws the object. If the object is part of the interface, the copy is drawn in front of it.
   static void CreateFakeTileAndMoveBetweenCameras(AbstractTile& origTile, const SceneObject& other,
                                                   const TweenMoveProperties& properties = {},
                                                   Call onStart = {}, Call onFinish = {});
-  // To where the main camera shows this place.
+  // Sends the copy to the position at which the main camera shows this point.
   static void CreateFakeTileAndMoveBetweenCameras(AbstractTile& origTile, vec3 destPos,
                                                   const TweenMoveProperties& properties = {},
                                                   Call onStart = {}, Call onFinish = {});

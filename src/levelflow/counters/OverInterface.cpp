@@ -31,7 +31,7 @@ void OverInterface::EachLateFrame() {
   const Camera* board = GetLevelCamera(Object().layer);
   if (!canvas || !board) return;
   const Camera& view = canvas->ViewedBy();
-  // Among equals the nearer one covers the other.
+  // With the same sorting order, the nearer object is drawn in front.
   const float depth = view.WorldToViewport(canvas->Place().Position()).z * 0.9f;
   const auto seen = [&](vec3 place) {
     return view.ViewportToWorld({vec2(board->WorldToViewport(place)), depth});

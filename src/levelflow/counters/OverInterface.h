@@ -7,14 +7,13 @@ namespace qv {
 class Canvas;
 class SpriteRenderer;
 
-// Lets a sprite that moves in the board's space be seen in front of a part of the interface, where it would
-// otherwise vanish behind the plate of the counter that it flies to. A double in the interface's space
-// follows it.
+// Draws a sprite from the board's space in front of a part of the interface, e.g. in front of the counter
+// that it flies to. The sprite itself is hidden, and a copy in the interface's space follows it.
 class OverInterface : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // From now on. Nothing happens if the object stands on no canvas.
+  // Starts drawing the sprite in front of the object. Does nothing if the object is not on a canvas.
   static void Show(SpriteRenderer& sprite, const SceneObject& interfaceObject);
 
   void EachLateFrame() override;

@@ -13,8 +13,8 @@ namespace qv {
 
 namespace {
 
-constexpr float LONGEST_HESITATION = 0.7f;  // part of the flight
-constexpr float HURRY = 0.2f;               // seconds by which a particle's flight is shorter than the whole
+constexpr float LONGEST_HESITATION = 0.7f;  // maximum wait of a particle, as a fraction of the duration
+constexpr float HURRY = 0.2f;  // seconds by which a particle's flight is shorter than the duration
 constexpr float NEAR_ENOUGH_SQUARED = 0.9f;
 
 }  // namespace
@@ -57,7 +57,7 @@ Routine SendObjectToUI::Send(vec3 destination, Call onDone) {
     finalParticle->Play();
   }
   if (onDone) onDone();
-  // By its own clock, which goes on in a window over the paused game.
+  // Use the object's own time, which continues in a window that is open while the game is paused.
   for (float left = destroyTime; left > 0; left -= Object().FrameTime()) co_await NextFrame();
   Object().Destroy();
 }
@@ -81,7 +81,7 @@ void SendParticleToUI::Describe(ClassDescription& is) {
   is.Named("SendParticleToUI");
 }
 
-// The flight is over after its time, even if a particle is late.
+// Ends after the given duration, even if some particles are still on their way.
 Routine SendParticleToUI::MoveTo(vec3 destination) {
   std::vector<Swarm> swarms;
   for (const Ref<SceneObject>& object : objects)
@@ -101,7 +101,7 @@ Routine SendParticleToUI::MoveTo(vec3 destination) {
 
 bool SendParticleToUI::MoveParticles(Swarm& swarm, vec3 destination, float seconds) {
   std::vector<Particle>& particles = swarm.system->particles;
-  // None has been thrown out yet.
+  // No particle has been emitted yet.
   if (particles.empty() && swarm.timers.empty()) return true;
   while (swarm.timers.size() < particles.size())
     swarm.timers.push_back(GetWorld().looks.Range(-LONGEST_HESITATION, 0.0f));
@@ -113,7 +113,8 @@ bool SendParticleToUI::MoveParticles(Swarm& swarm, vec3 destination, float secon
     const vec3 way = target - particles[i].position;
     if (glm::dot(way, way) >= NEAR_ENOUGH_SQUARED) continue;
     particles.erase(particles.begin() + static_cast<std::ptrdiff_t>(i));
-    // It keeps its timer, at the end, so that the swarm still counts as thrown out.
+    // Move the timer to the end instead of removing it, because an empty list would mean that no particle has
+    // been emitted yet.
     std::rotate(swarm.timers.begin() + static_cast<std::ptrdiff_t>(i),
                 swarm.timers.begin() + static_cast<std::ptrdiff_t>(i) + 1, swarm.timers.end());
   }

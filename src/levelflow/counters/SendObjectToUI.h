@@ -11,8 +11,8 @@ namespace qv {
 class Camera;
 class ParticleSystem;
 
-// Flies some objects, one after the other, to where another camera shows a target. It does so once, and then
-// goes.
+// Moves objects one after another to the position at which another camera shows a target. Destroys itself
+// afterwards.
 class SendObjectToUI : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -20,29 +20,30 @@ class SendObjectToUI : public Component {
   using Call = std::function<void()>;
 
   std::vector<Ref<SceneObject>> objects;
-  Ref<ParticleSystem> finalParticle;  // played at the target
-  float duration = 0.9f;              // seconds of one flight
+  Ref<ParticleSystem> finalParticle;  // played at the target after the last arrival
+  float duration = 0.9f;              // seconds that each object takes
   float durationBetweenObjects = 0.2f;
   vec3 finalScale{0, 0, 0};
   Easing movementCurve = IN_CUBIC;
   Easing scaleCurve = IN_CUBIC;
-  float destroyTime = 1;  // seconds that it stays when all have arrived
+  float destroyTime = 1;  // seconds between the last arrival and the destruction of this object
 
-  // Copies of these become its objects.
+  // Replaces the objects with new instances of these templates.
   void InstantiateObjects(const std::vector<const SceneObject*>& templates);
-  // The call comes once, when the last has arrived.
+  // Calls onDone once, when the last object has arrived.
   void MoveObject(const SceneObject& destination, const Camera& thisCamera, const Camera& destinationCamera,
                   Call onDone = {});
 
  protected:
-  // Over when all have arrived.
+  // Finishes when all objects have arrived.
   virtual Routine MoveTo(vec3 destination);
 
  private:
   Routine Send(vec3 destination, Call onDone);
 };
 
-// The same for the particles of its objects: each waits a while of its own, then closes in faster and faster.
+// Like SendObjectToUI, but moves the individual particles of the objects. Each particle waits for a random
+// time and then accelerates towards the target.
 class SendParticleToUI : public SendObjectToUI {
  public:
   static void Describe(ClassDescription& is);
@@ -53,10 +54,10 @@ class SendParticleToUI : public SendObjectToUI {
  private:
   struct Swarm {
     Ref<ParticleSystem> system;
-    std::vector<float> timers;  // one for each particle; it sets out at 0
+    std::vector<float> timers;  // one per particle; a particle starts moving when its timer reaches 0
   };
 
-  // False when none is left on its way.
+  // Returns false when all particles have arrived.
   bool MoveParticles(Swarm& swarm, vec3 destination, float seconds);
 };
 

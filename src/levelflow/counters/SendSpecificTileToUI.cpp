@@ -35,7 +35,7 @@ bool SendSpecificTileToUI::IsTileOnExcludeListSendToUI(const AbstractTile& tile)
                              [&](const Ref<AbstractTile>& known) { return known.Get() == &tile; });
 }
 
-// ---- Watching ----
+// ---- Collecting tiles ----
 
 void SendSpecificTileToUI::Enable() {
   SetEnabled(true);
@@ -81,7 +81,7 @@ bool SendSpecificTileToUI::IsWanted(const AbstractTile& tile) const {
   return TilesGoal::IsMatching(tile, entry);
 }
 
-// The tiles of a match leave together, while they still look like themselves.
+// Sends the tiles of a match together, before their destruction changes their appearance.
 void SendSpecificTileToUI::HandleOnDestroyMatch(const std::vector<Ref<AbstractTile>>& match) {
   if (!specificSenderData.isByColor) return;
   const std::size_t sent = fakeTilesSent.size();
@@ -100,7 +100,7 @@ void SendSpecificTileToUI::TileDestroyed(AbstractTile& tile) {
   ++bulkCounter;
 }
 
-// ---- Flying ----
+// ---- Sending copies ----
 
 void SendSpecificTileToUI::ManualSendToUI(SceneObject* object) {
   auto* tile = object ? object->Find<AbstractTile>() : nullptr;

@@ -12,37 +12,40 @@ namespace qv {
 class AbstractTile;
 class Sprite;
 
-// Stands beside a counter and lets a copy of each destroyed tile of one colour or kind fly to it. The counter
-// counts what arrives.
+// Attached to a counter. Sends a copy of each destroyed tile of one colour or type to the counter, which
+// counts the copies when they arrive.
 class SendSpecificTileToUI : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // ---- Events of all senders: the sender, and the tile whose copy flies ----
+  // ---- Events of all senders, with the sender and the original tile ----
   inline static Event<SendSpecificTileToUI&, AbstractTile&> OnSpecificTileLaunchedToUI;
   inline static Event<SendSpecificTileToUI&, AbstractTile&> OnSpecificTileReachedUI;
-  // Whoever sends tiles of this entry is to stop.
+  // Raised to stop the senders that collect the tiles of this entry.
   inline static Event<const DestroyTilesPair&> OnSpecificSenderToUINeedsToShutDown;
   static void ShutDownSpecificTileSenderToUI(const DestroyTilesPair& entry) {
     OnSpecificSenderToUINeedsToShutDown(entry);
   }
 
-  // Somebody else carries this tile away: it doesn't fly, and counts as arrived once it is destroyed.
+  // Excludes a tile that is collected by something else. No copy is sent, and the tile counts as arrived once
+  // it is destroyed.
   static void AddTileToExcludeListSendToUI(AbstractTile& tile);
   static bool IsTileOnExcludeListSendToUI(const AbstractTile& tile);
 
   SpecificSenderData specificSenderData;
-  Ref<SceneObject> specificTargetToFlyTo;  // its own object unless told otherwise
+  Ref<SceneObject> specificTargetToFlyTo;  // the component's own object by default
   Ref<SceneObject> arrivalEffect;
-  // The first for the first flights of a cascade, the last for all that come late.
+  // Speeds for the steps of a cascade. The first entry is used for the first tiles, the last one for all
+  // later steps.
   std::vector<TravelToUISpeeds> animBulkDurations{{}};
-  const Sprite* fakeTileSprite = nullptr;  // flies for a tile that has lost its drawing
-  int placeAmongGoals = -1;                // from 0, if it serves a counter of the goals
+  const Sprite* fakeTileSprite = nullptr;  // used if the tile has already lost its sprite
+  int placeAmongGoals = -1;  // index of the goal that the counter belongs to, or -1 if it belongs to none
 
-  // Begins and ceases to watch the board. Copies on their way still arrive.
+  // These functions start and stop the collection of tiles. Copies that are already flying still arrive.
   void Enable();
   void Disable();
-  // Lets this tile fly, whatever it is. Layouts call it by name, with the tile's object.
+  // Sends a copy of this tile, regardless of its type. Layouts call the method by name and pass the tile's
+  // object.
   void ManualSendToUI(SceneObject* object);
 
   int FakeTilesFlying() const { return fakeTilesFlying; }
@@ -61,19 +64,19 @@ class SendSpecificTileToUI : public Component {
   static inline std::vector<Ref<AbstractTile>> tileToExcludeSendUI;
 
   Owner listening;
-  std::vector<Ref<AbstractTile>> fakeTilesSent;  // since the board was calm
+  std::vector<Ref<AbstractTile>> fakeTilesSent;  // tiles sent since the board was last stable
   std::size_t bulkCounter = 0;
   int fakeTilesFlying = 0;
 };
 
-// Lets the flights of the sender beside it be heard.
+// Plays sounds for the SendSpecificTileToUI on the same object.
 class SendSpecificTileToUISound : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   Ref<SendSpecificTileToUI> mySendSpecific;
   std::string tileLaunchedClipAudioEvent;
-  std::vector<std::string> tileReachedClipAudioEvents;  // any one of them
+  std::vector<std::string> tileReachedClipAudioEvents;  // one of these is chosen at random
 
   void WhenCreated() override;
 };

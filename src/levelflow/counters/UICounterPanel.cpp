@@ -22,7 +22,7 @@ namespace qv {
 
 namespace {
 
-// Null for the interface's own camera, and where the level lacks the one that is asked for.
+// Returns null for the interface's own camera, or if the level doesn't have the requested camera.
 const Camera* CameraNamed(UICounterPanelData::OriginCamera origin) {
   using enum UICounterPanelData::OriginCamera;
   if (origin == LayoutCamera && QVGame::IsInstanceValid())
@@ -53,7 +53,7 @@ void UICounterPanel::Describe(ClassDescription& is) {
   is.Method("SpawnParticlesUiEffect", &UICounterPanel::SpawnParticlesUiEffect);
 }
 
-// ---- Coming into sight ----
+// ---- Appearing ----
 
 void UICounterPanel::WhenCreated() { group->alpha = 0; }
 
@@ -69,7 +69,8 @@ void UICounterPanel::InitComponent(const UICounterPanelData& data) {
   }
   UpdatePanelUI(true);
   isInit = true;
-  // The owner may stand on a later board, and the moment be long gone.
+  // If the owner belongs to a later board, the moment at which the panel should appear may already have
+  // passed.
   if (data.stageToAppear == ActionMoments::None || QVGame::Instance()->Logic->HasCome(data.stageToAppear))
     return Appear();
 
@@ -126,7 +127,7 @@ void UICounterPanel::Listen() {
       if (sendSpecificTileToUI == &sender) HandleOnSpecificTileLaunchedToUI();
     });
     Sender::OnSpecificTileReachedUI.Subscribe(shown, [this](Sender& sender, AbstractTile& tile) {
-      // What is still in the air when the owner is done, or the level won, counts too.
+      // Also count tiles that were still flying when the owner finished or the level was won.
       if (sendSpecificTileToUI == &sender && (sender.IsCaptingTiles() || isFinished))
         HandleOnSpecificTileReachedUI(tile);
     });
@@ -150,7 +151,7 @@ void UICounterPanel::StandOver(const SceneObject& object) {
   if (const Camera* origin = canvas ? CameraNamed(panelData.originCamera) : nullptr)
     place = canvas->ViewedBy().ViewportToWorld(origin->WorldToViewport(place));
   const vec3 inParent(vec2(Object().Parent() ? Object().Parent()->Place().ToLocal(place) : place), 0);
-  // A canvas is built anew whenever something on it moves.
+  // Ignore tiny movements, because the canvas is rebuilt whenever something on it moves.
   if (glm::distance(inParent, Place().LocalPosition()) > 0.01f) Place().SetLocalPosition(inParent);
 }
 
@@ -215,7 +216,7 @@ void UICounterPanel::UpdatePanelUI(bool isInitialization) {
   bump = PunchScale(label, vec3(0.3f), 0.3f);
 }
 
-// ---- The flights to it ----
+// ---- Collecting tiles ----
 
 void UICounterPanel::EnableSpecificSender() {
   if (CountsTiles() && IsAtWork()) Start(SwitchSender(true));
@@ -239,7 +240,7 @@ Routine UICounterPanel::WaitForFlights() {
   while (sendSpecificTileToUI->FakeTilesFlying() > 0) co_await NextFrame();
 }
 
-// ---- Its owner's doings ----
+// ---- Called by the panel's owner ----
 
 void UICounterPanel::BlockUIPanel() {
   if (isFinished || isBlocked || !IsAtWork()) return;
@@ -260,7 +261,7 @@ void UICounterPanel::UnBlockUIPanel() {
 }
 
 Routine UICounterPanel::Unblock() {
-  // An owner may be done before the last tile has arrived.
+  // The owner may finish before the last tile has arrived, so let the panel fade out first.
   if (blocking.IsRunning()) co_await blocking;
   UnblockTurnCount();
   CountUpTo(Count());
@@ -295,9 +296,9 @@ void UICounterPanel::FinishPanelUI() {
 
 Routine UICounterPanel::Leave() {
   if (CountsTiles()) {
-    co_await NextFrame();  // the tile that ends the counting may set off later in this one
+    co_await NextFrame();  // the last tile may be sent later in this frame
     co_await WaitForFlights();
-    co_await bump;  // the last number is there to be read
+    co_await bump;  // give the player time to read the final number
   }
   sendSpecificTileToUI->Disable();
   switch (panelData.exitMode) {

@@ -14,15 +14,14 @@ class Image;
 class Label;
 class SendSpecificTileToUI;
 
-// A small plate that counts for one thing on the board: the tiles that a character or the growing board
-// collects, the moves until a character acts, or the lives of a cage. What goes beyond the target is kept for
-// the next round.
+// A small panel with a counter for one of these: the tiles that a character or the growing board collects,
+// the moves until a character acts, or the lives of a cage. A surplus is carried over to the next round.
 class UICounterPanel : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   inline static Event<int> OnUpdatedCurrentTurn;
-  // A small text, such as "-1", is to rise from a panel.
+  // Raised to show a small floating text, such as "-1", at a panel.
   inline static Event<UICounterPanel&, const std::string&> OnFloatingLabel;
 
   // ---- Set by its template ----
@@ -32,20 +31,20 @@ class UICounterPanel : public Component {
   Ref<Image> gemIcon;
   Ref<Label> score;
   Ref<Label> bigScore;
-  Ref<Image> bar;          // is filled
-  Ref<Image> progressBar;  // lies behind it
+  Ref<Image> bar;          // the part that fills up as the count increases
+  Ref<Image> progressBar;  // the bar's background
   const Sprite* noBarBackground = nullptr;
   const Sprite* withBarBackground = nullptr;
   const Sprite* withBarBackgroundRed = nullptr;
   MaterialLink blackAndWhiteMaterial;
-  // Shown where moves count; the text then stands as far to the side.
+  // Only shown on panels that count moves. The score text is then aligned with it.
   Ref<SceneObject> withTurnCounterTransform;
   Ref<SendSpecificTileToUI> sendSpecificTileToUI;
 
   void WhenCreated() override;
   void EachLateFrame() override;
 
-  // Sets it up. It comes into sight now, or at the moment that the data name.
+  // Initialises the panel. It appears immediately, or at the moment specified by data.stageToAppear.
   void InitComponent(const UICounterPanelData& data);
   bool IsInit() const { return isInit; }
   const UICounterPanelData& Data() const { return panelData; }
@@ -54,7 +53,8 @@ class UICounterPanel : public Component {
   SendSpecificTileToUI* GetSendSpecificTileToUI() const { return sendSpecificTileToUI.Get(); }
   int GetCurrentDestroyTiles() const { return panelData.tilePair.current; }
   void SetCurrentDestroyTiles(int count);
-  // Tiles fly to it again from the next frame on; or no more, once those on their way have arrived.
+  // These functions control whether tiles fly to the panel. Enabling takes effect in the next frame;
+  // disabling waits until all flying copies have arrived.
   void EnableSpecificSender();
   void DisableSpecificSender();
 
@@ -64,24 +64,25 @@ class UICounterPanel : public Component {
   void BlockTurnCount() { isTurnsCounterBlocked = panelData.CountsTurns(); }
   void UnblockTurnCount();
 
-  // ---- Its owner's doings ----
-  // Counts from nothing again.
+  // ---- Called by the panel's owner ----
+  // Resets the count to 0.
   void ResetUI();
-  // The owner acts and spends what was collected: the panel fades out, and later in again.
+  // BlockUIPanel fades the panel out while the owner acts and uses up the collected tiles. UnBlockUIPanel
+  // fades it in again.
   void BlockUIPanel();
   void UnBlockUIPanel();
   bool IsBlocked() const { return isBlocked; }
-  // The owner was hurt.
+  // Flashes the panel in red when the owner is hit.
   void HitPanelUI();
   void SpawnParticlesUiEffect();
-  // The owner is done: the panel leaves, once the tiles on their way have arrived.
+  // Removes the panel for good, once all flying tiles have arrived.
   void FinishPanelUI();
 
  private:
   bool CountsTiles() const { return !panelData.CountsTurns() && !panelData.isRepresentingPanel; }
   int& Count() { return panelData.CountsTurns() ? currentTurns : panelData.tilePair.current; }
   int Target() const { return panelData.CountsTurns() ? panelData.turnsToAct : panelData.tilePair.number; }
-  // Sets the count, and keeps what lies beyond the target.
+  // Sets the count to at most the target, and adds the rest to excessValue.
   void CountUpTo(int count);
 
   void Dress();

@@ -30,7 +30,8 @@ void UICounterPanelConfigurator::InitComponent() {
   if (!disabledUiCounterPanel && !std::exchange(isInitialized, true)) Start(CreatePanel());
 }
 
-// The scenery needs no waiting for: boards and characters are made ready after it.
+// Creates the panel as soon as its host exists. The scenery has already loaded at this point, because boards
+// and characters are initialised after it.
 Routine UICounterPanelConfigurator::CreatePanel() {
   while (!CounterPanelHost::Current()) co_await NextFrame();
   uiCounterPanel =

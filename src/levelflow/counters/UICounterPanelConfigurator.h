@@ -6,30 +6,30 @@ namespace qv {
 
 class UICounterPanel;
 
-// Stands beside whoever owns a counter panel, and makes it as soon as the level's interface is there. The
-// panel goes when its owner does.
+// Attached to the owner of a counter panel. Creates the panel as soon as the level's interface has loaded,
+// and destroys it together with the owner.
 class UICounterPanelConfigurator : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // The owner's object, and its new panel.
+  // Raised with the owner's object and its new panel.
   inline static Event<SceneObject&, UICounterPanel&> OnUICounterPanelCreated;
 
   UICounterPanelData uiCounterPanelData;
-  Ref<UICounterPanel> panelTemplate;    // unless it has the usual look
-  bool disabledUiCounterPanel = false;  // the owner has none
+  Ref<UICounterPanel> panelTemplate;    // null for the default template
+  bool disabledUiCounterPanel = false;  // whether the owner has no panel
 
-  // ---- For the owner, before InitComponent ----
+  // ---- Called by the owner before InitComponent ----
   void CountTiles(const DestroyTilesPair& pair);
   void CountTurns(int turnsToAct);
 
-  // Asks for the panel; asking again changes nothing.
+  // Creates the panel. Further calls have no effect.
   void InitComponent();
   void WhenDestroyed() override;
 
-  // Null until it has been made.
+  // Returns null until the panel has been created.
   UICounterPanel* Panel() const { return uiCounterPanel.Get(); }
-  // These do nothing without a panel; the last gives -1 then.
+  // If there is no panel, the setters do nothing and GetCurrentTurns returns -1.
   void SetCurrentDestroyTiles(int count) const;
   void SetCurrentTurns(int turns) const;
   int GetCurrentTurns() const;

@@ -13,39 +13,40 @@ class Sprite;
 
 const EnumNames& NamesOf(ActionMoments);
 
-// How a counter panel leaves when its owner is done.
+// How a counter panel disappears when its owner has finished.
 enum class UICounterPanelExitMode { InstantDisable, FadeOut, StuckOnGrey, InstantDestroy };
 const EnumNames& NamesOf(UICounterPanelExitMode);
 
-// What the owner of a counter panel wants of it.
+// The settings of a counter panel.
 struct UICounterPanelData {
   static void Describe(ClassDescription& is);
 
   enum class OriginCamera { LayoutCamera, BoardCamera, UICamera };
 
-  // ---- What it counts: tiles, unless it is one of the other two ----
+  // ---- What the panel counts: tiles, unless isTurnPanel or isRepresentingPanel is set ----
   DestroyTilesPair tilePair;
-  // The player's moves until the owner acts. If nothing is said, it counts them for a TurnActionController.
+  // Counts the player's moves until the owner acts. If unset, this is true for a TurnActionController and
+  // false for all other owners.
   std::optional<bool> isTurnPanel;
   int turnsToAct = 0;
-  bool isRepresentingPanel = false;  // nothing: it shows one big number
+  bool isRepresentingPanel = false;  // counts nothing and shows one large number
 
-  // ---- How it looks ----
+  // ---- Appearance ----
   const Sprite* characterIcon = nullptr;
   const Sprite* gemIcon = nullptr;
   bool usesBar = false;
   bool usesText = true;
-  bool isDecrementing = false;  // each tile raises a "-1" in place of a "+1"
+  bool isDecrementing = false;  // each tile shows "-1" instead of "+1"
   Ref<SceneObject> goalUpdatedParticlesPrefab;
 
-  // ---- Where it stands: at a free anchor of the interface, or where a camera sees an object ----
+  // ---- Position: at a free anchor of the interface, or where a camera shows an object ----
   bool usesUIAnchors = false;
   Ref<SceneObject> panelUiTransform;
   OriginCamera originCamera = OriginCamera::LayoutCamera;
   bool UICounterFollowsTransform = false;
   Ref<SceneObject> trasnformToFollow;
 
-  // ---- When it comes and how it goes ----
+  // ---- When the panel appears, and how it disappears ----
   ActionMoments stageToAppear = ActionMoments::None;
   UICounterPanelExitMode exitMode = UICounterPanelExitMode::InstantDisable;
   float tintOrFadeTime = 0.5f;

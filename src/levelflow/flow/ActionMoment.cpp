@@ -20,7 +20,7 @@ void ActionMoment::DropRepetitions() {
 void ActionMoment::Launch() {
   hasCome = true;
   answer = false;
-  // An action may register others; those wait for the next time.
+  // Iterate over a copy, because an action may register others, which will only run the next time.
   for (const GameFlowAction& action : std::vector(actions)) {
     bool isDone = false;
     Contain("an action of the level's flow", [&] { isDone = action(); });

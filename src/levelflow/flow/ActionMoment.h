@@ -7,11 +7,12 @@
 
 namespace qv {
 
-// What somebody does at a moment of the level. True: it is done already. False: it has only begun, and its
-// owner reports the end with GameFlowLogic::FinishActionSpecified.
+// An action that runs at a certain moment of the level. Returns true if it has already finished. Otherwise,
+// the code that registered it must call GameFlowLogic::FinishActionSpecified when it has finished.
 class GameFlowAction {
  public:
-  // Only a lambda will do: its type tells where it was written, which that of a bound method does not.
+  // Accepts only lambdas, because IsWrittenAtSamePlaceAs compares types. Each lambda has a type of its own,
+  // whereas bound methods can share one.
   template <class Lambda>
   requires requires {
     &Lambda::operator();
@@ -27,23 +28,25 @@ class GameFlowAction {
   std::function<bool()> call;
 };
 
-// The moments at which the level waits for others, in the order in which they come.
+// The moments at which the level waits for registered actions, in chronological order.
 enum class ActionMoments {
   None,
   BeforeObjectivePanel,
   AfterTheTilesAreOnTheBoard,
-  AfterStartGame,        // of each board
-  LoseConditionReached,  // the answers decide whether the player goes on
-  AfterEndBoard,         // of each board but the last
+  AfterStartGame,        // on each board
+  LoseConditionReached,  // the response determines whether the player can continue
+  AfterEndBoard,         // after each board except the last
   BeforeFreeFall,
 };
 
-// One moment of one level: who has something to do in it, and for how many of them the level still waits.
-// Actions stay for the whole level, but each is waited for once; whoever wants that again registers again.
+// A moment of a level: the actions registered for it, and how many of them the level still waits for. Actions
+// remain registered for the whole level, but the level waits for each of them only once. To make the level
+// wait for an action again, register it again.
 class ActionMoment {
  public:
   void Add(GameFlowAction action);
-  // Of several actions that are written at the same place only the first remains.
+  // Removes duplicate actions. If several were written at the same place in the code, only the first one is
+  // kept.
   void DropRepetitions();
 
   // Runs all actions.
@@ -53,7 +56,7 @@ class ActionMoment {
   bool IsWaiting() const { return pending > 0; }
   Event<> onFinished;
 
-  // One of those who finished since the launch said yes.
+  // Returns whether any action that finished since Launch responded with true.
   bool Answer() const { return answer; }
 
  private:

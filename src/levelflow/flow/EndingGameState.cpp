@@ -60,13 +60,13 @@ void EndingGameState::HandleOnFreeFallFinished() {
 
 void EndingGameState::KeepWin() {
   ILevelServices& services = *ILevelServices::Current();
-  // The win, its rewards and the life reach the disk in one write.
+  // Save the win, its rewards and the returned life in a single write.
   const Hold deed = PlayerSave::IsLoaded() ? PlayerSave::AsOneDeed(&Engine()) : Hold();
   SaveProgression();
   if (!wasComplete) SaveRewards();
   if (auto* tiles = Engine().GetWorld().Find<MissionSpawnerController>()) tiles->KeepTiles();
   services.RecoverLife();
-  // With all lives there was nothing to give back; the win is written down all the same.
+  // RecoverLife doesn't save if the lives are already full, so save the win explicitly.
   services.SaveGame();
 }
 
@@ -88,14 +88,14 @@ void EndingGameState::SaveProgression() {
   UnlockNextChapter();
 }
 
-// It only grows: from the moment's score, or from the best one of a level that was complete before.
+// Records the highest score so far, including the previous best if the level was already complete.
 void EndingGameState::RecordResult() {
   const BlackBoard& board = *BlackBoard::Instance();
   result.score = std::max(result.score, Match3Manager::Instance()->scoreSystem->Score());
   ILevelServices::Current()->RecordResult(board.chapterName, board.levelNumber - 1, result);
 }
 
-// The last level of a planet opens the next one.
+// Unlocks the next planet if this was the last level of the current one.
 void EndingGameState::UnlockNextChapter() {
   const BlackBoard& board = *BlackBoard::Instance();
   const std::string next =

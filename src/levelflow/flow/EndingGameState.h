@@ -8,16 +8,17 @@
 
 namespace qv {
 
-// The level is won. All that this brings is kept before the screen says "You won!", however the game ends
-// after that. The free fall only adds to the score, and when it is over the others hear of the win.
+// The state after the level has been won. The result and the rewards are saved before the message "You won!"
+// appears, so they aren't lost if the game is killed. The free fall afterwards only increases the score. When
+// it is over, the win is stored in the BlackBoard for other classes.
 class EndingGameState : public FlowState {
  public:
   void Enter(const FSM::Parameters& parameters) override;
 
-  // ---- For levels with an end of their own; before the level is won ----
-  // Records this many stars, whatever was played.
+  // ---- For levels with a custom ending; call these before the level is won ----
+  // Records this number of stars, regardless of the score.
   void OverrideStars(int stars) { newStars = stars; }
-  // No free fall; the level ends after these seconds.
+  // Skips the free fall. The level ends after this delay in seconds.
   void DisableFreeFall(float delayedTime) { delayWithoutFreeFall = delayedTime; }
   bool HasFreeFall() const { return !delayWithoutFreeFall; }
 
@@ -27,13 +28,13 @@ class EndingGameState : public FlowState {
   void HandleOnFreeFallFinished();
   void KeepWin();
   void SaveProgression();
-  // With the score of the moment.
+  // Records the result with the current score.
   void RecordResult();
   void UnlockNextChapter();
   void SaveRewards();
 
   ILevelServices::LevelResult result;
-  bool wasComplete = false;  // before this win
+  bool wasComplete = false;  // whether the level was already complete before this win
   std::optional<int> newStars;
   std::optional<float> delayWithoutFreeFall;
   Hold noHints;

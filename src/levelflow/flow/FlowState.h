@@ -9,7 +9,7 @@ class GameFlowLogic;
 class Match3BoardRenderer;
 class Match3Logic;
 
-// One of the three steps of a level. What it has begun and what it listens to end when it is left.
+// One of the three states of a level. Leaving the state stops its routines and ends its subscriptions.
 class FlowState : public FSM::FSMState {
  public:
   void Exit(FSMState* nextState) override;
@@ -17,12 +17,12 @@ class FlowState : public FSM::FSMState {
  protected:
   GameFlowLogic& Flow() const;
   Match3Logic& Engine() const;
-  // Of the board that is played.
+  // Returns the renderer of the current board.
   Match3BoardRenderer& Board() const;
 
   void Begin(Routine work) const;
 
-  // Listens in this name for as long as the state is current.
+  // Owns the subscriptions that end when the state is left.
   Owner listening;
 };
 

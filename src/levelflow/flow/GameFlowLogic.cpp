@@ -29,7 +29,7 @@ void GameFlowLogic::InitComponent() {
 
   Match3Logic::OnLoseConditionReached.Subscribe(this, &GameFlowLogic::ReproduceGameOverMusicClip);
   Match3Logic::OnLoseConditionReachedSolved.Subscribe(this, [this] {
-    // The question also ends when the player gives up.
+    // This event is also raised when the player gives up, so check the answer first.
     if (AnswerTo(ActionMoments::LoseConditionReached)) ReproduceLevelMusicClip();
   });
   Match3Logic::OnWinGame.Subscribe(this, &GameFlowLogic::ReproduceWinMusicClip);
@@ -49,12 +49,12 @@ void GameFlowLogic::WhenCreated() {
   });
 }
 
-// A level that begins anew goes on with its music.
+// Stops the music, unless the level is being restarted.
 void GameFlowLogic::WhenDestroyed() {
   if (BlackBoard::IsInstanceValid() && !BlackBoard::Instance()->isRestart) StopLevelMusicClip();
 }
 
-// ---- Taking part ----
+// ---- Registering actions ----
 
 ActionMoment& GameFlowLogic::MomentOf(ActionMoments moment, int boardNumber) {
   const bool isOfEachBoard =
@@ -73,13 +73,13 @@ void GameFlowLogic::FinishActionSpecified(ActionMoments moment, int boardNumber,
 Routine GameFlowLogic::RunActions(ActionMoments which, int boardNumber) {
   co_await EndOfFrame();
   ActionMoment& moment = MomentOf(which, boardNumber);
-  // Whoever offers the player a way on registers anew each time.
+  // Actions that offer the player a way to continue are registered again each time, so remove the duplicates.
   if (which == ActionMoments::LoseConditionReached) moment.DropRepetitions();
   moment.Launch();
   if (moment.IsWaiting()) co_await moment.onFinished;
 }
 
-// ---- For the states ----
+// ---- Called by the states ----
 
 void GameFlowLogic::LetPlayerSwap(bool on) { noSwaps = on ? Hold() : Hold(LevelHolds::tileInput, this); }
 

@@ -14,47 +14,48 @@ namespace qv {
 
 class CharactersDirector;
 
-// Leads a level from its first sight to its reward, above the match engine: three states show the board, let
-// it be played, and end the level. Others take part at certain moments: they register an action, and the
-// level waits for it. It also chooses the level's music.
+// Controls a level from its first appearance to its reward, on top of the match engine. Three states show the
+// board, let the player play it, and end the level. Other classes can register actions for certain moments,
+// and the level waits for them. This class also selects the level's music.
 class GameFlowLogic : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Makes the states ready; the level begins with ChangeStateToInitGame.
+  // Creates the states. Call ChangeStateToInitGame to start the level.
   void InitComponent();
   void WhenCreated() override;
   void WhenDestroyed() override;
 
-  // ---- Taking part ----
-  // The board counts only where a moment comes on each board.
+  // ---- Registering actions ----
+  // Registers an action for a moment. The board number only matters for moments that occur on every board.
   void AddActionSpecified(ActionMoments moment, GameFlowAction action, int boardNumber = 0);
-  // Whether it has come already, on the first board at least.
+  // Returns whether the moment has already occurred. If it occurs on every board, only checks the first one.
   bool HasCome(ActionMoments moment) { return MomentOf(moment, 0).HasCome(); }
-  // One action is finished. At the lose condition the response says whether the player may go on.
+  // Reports that one action has finished. For LoseConditionReached, the response says whether the player can
+  // continue.
   void FinishActionSpecified(ActionMoments moment, int boardNumber = 0, bool response = true);
 
-  // ---- For the states ----
+  // ---- Called by the states ----
   void ChangeStateToInitGame() { fsm->ChangeState(&initGameState); }
   void ChangeStateToInGame() { fsm->ChangeState(&inGameState); }
   void ChangeStateEndingGame() { fsm->ChangeState(&endingGameState); }
-  // Runs a moment's actions at the end of the frame and waits for them.
+  // Runs the actions of a moment at the end of the frame, and waits for them to finish.
   Routine RunActions(ActionMoments moment, int boardNumber = 0);
   bool AnswerTo(ActionMoments moment) { return MomentOf(moment, 0).Answer(); }
-  // Keeps the player from swapping tiles while the level is between two steps.
+  // Enables or disables tile swaps. They are disabled during transitions between the steps of the level.
   void LetPlayerSwap(bool on);
-  // Puts the perspective camera in front of the middle of the board.
+  // Centres the perspective camera on the board.
   void CenterPerspectiveCamera() const;
 
   EndingGameState& Ending() { return endingGameState; }
 
-  // It stands on the same object, and makes itself known.
+  // Attached to the same object. The director sets this reference itself.
   Ref<CharactersDirector> levelDirector;
 
-  // The first move has taken a life: leaving the level now costs it.
+  // True once the first move has taken a life, so that leaving the level costs this life.
   bool lifeConsumed = false;
 
-  // ---- Music; an empty key changes nothing ----
+  // ---- Music; the setters ignore empty keys ----
   const std::string& MusicKey() const { return musicKey; }
   const std::string& GameOverMusicKey() const { return gameOverMusicKey; }
   const std::string& WinMusicKey() const { return winMusicKey; }
@@ -64,10 +65,10 @@ class GameFlowLogic : public Component {
   void ReproduceLevelMusicClip();
   void ReproduceWinMusicClip();
   void ReproduceGameOverMusicClip();
-  // Once the level has ended, the music of its end goes on.
+  // Does nothing once the music for a win or a loss has started.
   void StopLevelMusicClip() const;
 
-  // ---- Levels whose first boards show less ----
+  // ---- Levels that hide parts of the interface on their first boards ----
   void HideObjectivePanelUntilBoard(int board) { firstBoardWithObjectives = board; }
   bool ShouldShowObjectivePanel(int board) const { return board >= firstBoardWithObjectives; }
   void HideGameUiUntilBoard(int board) { firstBoardWithInterface = board; }

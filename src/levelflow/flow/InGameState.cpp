@@ -28,7 +28,7 @@ Routine InGameState::BeginBoard(int board) {
   Flow().LetPlayerSwap(true);
 }
 
-// A level that is left before its first move costs nothing.
+// Takes a life at the first move, so that leaving a level before that costs nothing.
 void InGameState::TakeLife() {
   firstMove.End();
   if (ILevelServices* services = ILevelServices::Current()) services->ConsumeLife();

@@ -4,7 +4,8 @@
 
 namespace qv {
 
-// The level is played, one board after another, until its last board is won. A lost level stays here.
+// The state in which the level is played, one board after another, until the last board is won. The level
+// also remains in this state if it is lost.
 class InGameState : public FlowState {
  public:
   void Enter(const FSM::Parameters& parameters) override;

@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// The level comes into sight: its board, what it asks for, its tiles.
+// The state in which the level appears: first the board, then its goals, then its tiles.
 class InitGameState : public FlowState {
  public:
   void Enter(const FSM::Parameters& parameters) override;

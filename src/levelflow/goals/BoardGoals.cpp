@@ -12,7 +12,7 @@ namespace qv {
 
 namespace {
 
-// Also on a board that has not been made ready yet.
+// Returns all components of this type on the goal's board, even if the board hasn't been initialised yet.
 template <class T>
 std::vector<T*> AllOnBoardOf(const Component& goal) {
   return goal.Object().FindAbove<BoardData>()->Object().FindAllInTree<T>(Search::ALL);

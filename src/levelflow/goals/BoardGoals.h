@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// Clear so many layered floors, or all of them.
+// Goal: clear a number of layered floors, or all of them.
 class WinIlluminablesOn : public AbstractWinCondition {
  public:
   static void Describe(ClassDescription& is);
@@ -28,16 +28,16 @@ class WinIlluminablesOn : public AbstractWinCondition {
   int CountFloors() const;
 };
 
-// Dig out all symbols that are buried in the board.
+// Goal: uncover all symbols that are buried in the board.
 class WinFindSymbols : public AbstractWinCondition {
  public:
   static void Describe(ClassDescription& is);
 
-  int targetBrivosToFind = 0;  // the board has the last word
+  int targetBrivosToFind = 0;  // replaced by the number of symbols on the board
   int currentBrivosFound = 0;
   const Sprite* goalThumbnail = nullptr;
 
-  // The goal's counter stands here: the symbols fly to it.
+  // Sets the counter to which the symbols fly.
   void SetGoalFrame(SceneObject& frame) const;
   bool AllBrivosFound() const { return currentBrivosFound >= targetBrivosToFind; }
 

@@ -19,12 +19,12 @@ namespace qv {
 namespace {
 
 constexpr const char* EXIT_GRAPHIC = "templates/Game/BoardElements/DropExitGraphic";
-constexpr float EXIT_DISTANCE = 0.75f;  // cells from the middle of its piece
+constexpr float EXIT_DISTANCE = 0.75f;  // in cells from the centre of the piece
 
 int DropType() { return TileTypeAsset::Get().GetTileByName("Drop"); }
 int ScrapType() { return TileTypeAsset::Get().GetTileByName("Portion"); }
 
-// What is to be brought down on this board, or null.
+// Returns the template of the board's drop tiles, or null.
 const AbstractTile* DropTemplateOf(const Match3BoardRenderer& board) {
   const AbstractTile* capsule = board.TemplateOf(DropType());
   return capsule ? capsule : board.TemplateOf(ScrapType());
@@ -47,7 +47,7 @@ std::string DropGoal::CheckErrors() const {
   return WinCollectTiles::CheckErrors();
 }
 
-// ---- With marked exits ----
+// ---- QVDropWinCondition ----
 
 void QVDropWinCondition::Describe(ClassDescription& is) {
   is.Extends<WinCollectTiles>();
@@ -79,18 +79,19 @@ void QVDropWinCondition::MarkExits() {
   for (AbstractBoardPiece* any : board.GetBoardData().GetAllPiecesInBoard()) {
     const auto* piece = dynamic_cast<Match3BoardPiece*>(any);
     if (!piece || piece->IsEmpty() || !(drop ? drop->IsCollectedOn(*piece) : IsInLastRow(*piece))) continue;
-    // It points the way out: with the gravity where that leads out, else down.
+    // Point the mark out of the board: in the direction of gravity if this leads out of the board, otherwise
+    // down.
     const bool isDown = IsInLastRow(*piece) && piece->BottomLink();
     const vec3 way = isDown ? vec3(0, -Match3BoardRenderer::spacing.vertTileDistance, 0) : -piece->Upstream();
     SceneObject& mark = GetWorld().Instantiate(*graphic, &piece->Object());
-    // In the midst of the board it lies on the edge between two cells.
+    // If the exit is inside the board, put the mark on the edge between two cells.
     mark.Place().SetLocalPosition(way * (!isDown && piece->BottomLink() ? 0.5f : EXIT_DISTANCE));
     mark.Place().SetLocalAngles({0, 0, glm::degrees(std::atan2(way.x, -way.y))});
     exitGraphics.push_back(mark);
   }
 }
 
-// ---- With a spawner ----
+// ---- DropWinCondition ----
 
 void DropWinCondition::Describe(ClassDescription& is) {
   is.Extends<WinCollectTiles>();
@@ -104,7 +105,7 @@ void DropWinCondition::InitComponent() {
                                              [this](int type) { HandleOnTargetTileDestroyed(type); });
 }
 
-// The tile itself is counted a moment later.
+// Reports the new number in advance, because the tile is only counted a moment later.
 void DropWinCondition::HandleOnTargetTileDestroyed(int tileType) {
   const auto entry =
       std::ranges::find(destroyTiles.rbegin(), destroyTiles.rend(), tileType, &DestroyTilesPair::tileType);

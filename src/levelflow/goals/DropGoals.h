@@ -4,13 +4,13 @@
 
 namespace qv {
 
-// Bring so many drop tiles down to the exits of the board.
+// Goal: bring a number of drop tiles down to the exits of the board.
 class DropGoal : public WinCollectTiles {
  public:
   std::string CheckErrors() const override;
 };
 
-// The one that levels ask for. It marks the exits.
+// The drop goal that levels use. Marks the exits.
 class QVDropWinCondition : public DropGoal {
  public:
   static void Describe(ClassDescription& is);
@@ -25,13 +25,13 @@ class QVDropWinCondition : public DropGoal {
   std::vector<Ref<SceneObject>> exitGraphics;
 };
 
-// The one for a board whose drop tiles come from a BasicSpawnerController. It tells at once when one has
-// left.
+// A drop goal for boards whose drop tiles come from a BasicSpawnerController. Updates the counter as soon as
+// a drop tile has left the board.
 class DropWinCondition : public DropGoal {
  public:
   static void Describe(ClassDescription& is);
 
-  // The type of tile, and how many are still wanted.
+  // Raised with the tile type and the number of tiles that are still needed.
   Event<int, int> OnGoalValueChanged;
 
   void InitComponent() override;

@@ -6,7 +6,7 @@ namespace qv {
 
 class MultipleWinConditions;
 
-// Makes the living goals of a board out of what the levels index asks for.
+// Creates a board's goal components from the goals in the levels index.
 class GoalBuilder : public WinConditionVisitor {
  public:
   explicit GoalBuilder(MultipleWinConditions& board) : board(board) {}

@@ -32,7 +32,7 @@ LevelCompletedWinCondType KindOfGoal(const AbstractWinCondition& goal) {
   return NONE;
 }
 
-// A key without a translation is no text.
+// Returns an empty string if the key has no translation.
 std::string TextOfKey(const std::string& key) {
   const std::string small = SmallLetters(key), text = Localization::GetOptional(small);
   return Localization::Current().ExistsKey(small) ? text : "";

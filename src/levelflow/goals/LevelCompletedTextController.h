@@ -13,7 +13,7 @@ class EnumNames;
 enum class LevelCompletedWinCondType { NONE, SCORE, VERSUS, COLLECT, DESTROY, DROP, ILLUMINABLE, SEQUENCE };
 const EnumNames& NamesOf(LevelCompletedWinCondType);
 
-// ---- The rows of its tables; every text in them is the key of a translation ----
+// ---- Rows of the tables; all texts are localization keys ----
 
 struct LevelCompletedPhraseByWinCondConfig {
   static void Describe(ClassDescription& is);
@@ -39,9 +39,8 @@ struct LevelCompletedNameByPlayerKeyConfig {
   std::string name;
 };
 
-// Says in one sentence what the player has achieved: a phrase for the kind of goal, into which the name of
-// what the goal was about is filled. Where any of that is missing, it falls back on a sentence that always
-// fits.
+// Creates the sentence that tells the player what they have achieved. Inserts the name of the collected item
+// into a phrase for the type of goal. If either is missing, uses a generic sentence.
 class LevelCompletedTextController : public Component {
  public:
   using Kind = LevelCompletedWinCondType;
@@ -49,7 +48,7 @@ class LevelCompletedTextController : public Component {
 
   std::string GetText(const std::vector<Ref<AbstractWinCondition>>& winConditions) const;
 
-  // ---- Its pieces, translated; empty where there is none ----
+  // ---- Localized parts of the sentence; empty if there is none ----
   std::string GetSinglePhraseForWinCond(const AbstractWinCondition& winCond) const;
   std::string GetItemName(const AbstractWinCondition& winCond) const;
   std::string GetPhraseForWinCondType(Kind type) const;
@@ -57,14 +56,15 @@ class LevelCompletedTextController : public Component {
   std::string GetTileNameForTileType(int tileType, Kind type) const;
   std::string GetPlayNameForPlayerKey(const std::string& playerKey) const;
 
-  // What is dropped looks different on each planet, and so is called: "_drennos_drop_1".
+  // Returns a suffix such as "_drennos_drop_1", because drop tiles look different and have different names on
+  // each planet.
   static std::string GetVariantPostTileName(int tileType);
 
   std::string genericWinCondPhrase = "levelcompleted_wincond_phrase_generic";
   std::vector<LevelCompletedPhraseByWinCondConfig>
-      singleWinConditionPhraseConfig;  // the last of a kind holds
+      singleWinConditionPhraseConfig;  // the last entry for a type wins
   std::vector<LevelCompletedNameByWinCondConfig>
-      setNameForWinConditionGoalConfig;  // for several kinds of tile
+      setNameForWinConditionGoalConfig;  // for goals with several tile types
   std::vector<LevelCompletedNameByTileTypeConfig> tilesNamesConfig;
   std::vector<LevelCompletedNameByPlayerKeyConfig> playerKeysNamesConfig;
 };

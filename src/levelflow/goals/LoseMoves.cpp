@@ -28,7 +28,8 @@ void LoseMoves::WhenEnabled() {
   Match3TurnDirector::OnNewMove.Subscribe(this, &LoseMoves::HandleOnNewMove);
 }
 
-// The next board holds the input itself if the moves are used up.
+// Stops counting moves and enables swaps again. If no moves are left for the next board, it disables them
+// itself.
 void LoseMoves::WhenDisabled() {
   Match3TurnDirector::OnNewMove.Unsubscribe(this, &LoseMoves::HandleOnNewMove);
   noSwaps.GiveBack();
@@ -50,7 +51,7 @@ void LoseMoves::HandleOnNewMove(AbstractTile&, AbstractTile*) {
 
 void LoseMoves::CountMove() {
   if (!isEnemyTurn) SetRemainingMoves(std::max(0, remainingMoves - 1));
-  // What the move has set off comes first.
+  // Wait until everything that the move has triggered is over.
   Match3Manager::Instance()->logic->AskForStableBoard();
   Start(TestOnceSettled());
 }

@@ -6,16 +6,16 @@ namespace qv {
 
 class AbstractTile;
 
-// The player has so many moves. Each of them is counted off at its end; without any left the board is lost,
-// once it has settled.
+// Limits the number of moves. Each move is counted when it ends. If no moves are left, the board is lost once
+// it has settled.
 class LoseMoves : public AbstractLoseCondition {
  public:
   static void Describe(ClassDescription& is);
 
-  // The moves that are left have been set.
+  // Raised when the number of remaining moves has been set.
   Event<> OnMoveSetted;
 
-  // The opponent moves; that costs the player nothing.
+  // True while the rival moves, because this doesn't cost the player a move.
   bool isEnemyTurn = false;
 
   void WhenCreated() override;
@@ -25,9 +25,9 @@ class LoseMoves : public AbstractLoseCondition {
   bool Check() override { return remainingMoves < 1; }
   bool CountsMoves() const override { return true; }
   int RemainingMoves() const override { return remainingMoves; }
-  // Without a move left the player cannot swap tiles.
+  // Sets the number of remaining moves. Tile swaps are disabled if it is 0.
   void SetRemainingMoves(int count) override;
-  // The last move has earned another: the player may swap although none is left.
+  // Allows one more swap although no moves are left, because the last move has earned an extra one.
   void AllowOneMoreSwap() { noSwaps.GiveBack(); }
   int StartMoves() const override { return startMoves; }
   void SetStartMoves(int count) override { startMoves = count; }

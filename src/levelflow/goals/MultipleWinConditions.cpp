@@ -18,7 +18,7 @@ void MultipleWinConditions::Describe(ClassDescription& is) {
   is.Field("tiers", &MultipleWinConditions::tiers);
 }
 
-// ---- Its goals ----
+// ---- Goals ----
 
 void MultipleWinConditions::Clear() {
   winConditionsList.clear();
@@ -97,7 +97,7 @@ void MultipleWinConditions::OnScoreUpdated() {
   bestScore = std::max(bestScore, score);
 }
 
-// ---- The game's boards ----
+// ---- QVMultipleWinCondition ----
 
 void QVMultipleWinCondition::Describe(ClassDescription& is) {
   is.Extends<MultipleWinConditions>();
@@ -110,12 +110,13 @@ void QVMultipleWinCondition::InitComponent() {
   Match3Logic::OnStartGame.Subscribe(&listening, [this](int) { hasBoardBegun = true; });
 }
 
-// A win while the board still comes into sight would be lost among the steps of its beginning.
+// Waits until the board has started, because a win reported while the board is still appearing would be
+// ignored.
 void QVMultipleWinCondition::EachFrame() {
   if (hasBoardBegun) MultipleWinConditions::EachFrame();
 }
 
-// A level that was won before is played for more.
+// Sets the target score, which is higher if the level has been won before.
 void QVMultipleWinCondition::SetDifficulty() {
   const BlackBoard& board = *BlackBoard::Instance();
   const ILevelServices* services = ILevelServices::Current();

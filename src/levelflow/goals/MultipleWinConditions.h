@@ -9,19 +9,19 @@ namespace qv {
 
 class WinScore;
 
-// All goals of one board. The board is won as soon as each of them has been met. It also announces the stars
-// that the score brings, unless that has been left to a goal about the score.
+// All goals of a board. The board is won once each of them has been met. Also raises the events for stars
+// earned by the score, unless a WinScore goal is responsible for them.
 class MultipleWinConditions : public AbstractWinCondition {
  public:
   static void Describe(ClassDescription& is);
 
   std::vector<Ref<AbstractWinCondition>> winConditionsList;
-  // The scores of the stars.
+  // Scores at which stars are awarded.
   std::array<int, 3> tiers{20000, 40000, 60000};
 
-  // Makes room for the goals that a level asks for.
+  // Removes all goals.
   void Clear();
-  // Adds a goal of this class on an object of its own.
+  // Adds a goal of this class on a new child object.
   template <class Goal>
   Goal& AddGoal() {
     Goal& goal = NewGoalObject(InfoOf<Goal>().name).template Add<Goal>();
@@ -29,7 +29,7 @@ class MultipleWinConditions : public AbstractWinCondition {
     return goal;
   }
 
-  // This goal announces the stars and keeps the best score.
+  // Makes this goal responsible for the star events and the best score.
   void SetWinScore(WinScore* goal);
   void UnSetWinScore() { winScore = nullptr; }
   int BestScore() const;
@@ -51,12 +51,13 @@ class MultipleWinConditions : public AbstractWinCondition {
   void OnScoreUpdated();
 
   Ref<WinScore> winScore;
-  bool isPlayed = false;  // from the start of its board until it is won
+  bool isPlayed = false;  // true from the start of the board until it is won
   int bestScore = 0;
   int oldScore = 0;
 };
 
-// The one on the game's boards. It knows which score the level's interface shows as its aim.
+// The goals of a board in the game's own levels. Also determines the target score displayed by the level's
+// interface.
 class QVMultipleWinCondition : public MultipleWinConditions {
  public:
   static void Describe(ClassDescription& is);
@@ -66,7 +67,7 @@ class QVMultipleWinCondition : public MultipleWinConditions {
 
   void InitComponent() override;
   void EachFrame() override;
-  // Nothing holds it back.
+  // Unlike the base class, ignores winBlock.
   bool Check() override { return AreAllAchieved(); }
 
  private:

@@ -47,7 +47,7 @@ float SequenceWinCondition::CalculateObjectiveProgress() const {
   return sequence.empty() ? 1 : static_cast<float>(totalMatchsDone) / static_cast<float>(sequence.size());
 }
 
-// ---- Drawing the targets ----
+// ---- Choosing random targets ----
 
 void SequenceWinCondition::InitializeRandomColorSequence() {
   sequence.clear();
@@ -55,14 +55,15 @@ void SequenceWinCondition::InitializeRandomColorSequence() {
     for (int i = 0; i < recipe.repetitions; ++i) sequence.push_back({GetRandomColor(), recipe.matchSize});
 }
 
-// Each colour comes once before any comes again, and none twice in a row unless the board has no other.
+// Returns a random colour. Each colour is used once before any is repeated, and none is used twice in a row
+// unless the board has only one.
 int SequenceWinCondition::GetRandomColor() {
   if (randomColorsAvailable.empty()) {
     const int colors = std::max(1, Match3BoardRenderer::Active()->maximumNumBoardColors);
     for (int color = 1; color <= colors; ++color)
       if (color != lastRandomColor || colors == 1) randomColorsAvailable.push_back(color);
   }
-  // The highest colour waits until it is the only one left.
+  // The highest colour is only chosen if no other is left.
   const int choices = std::max(1, static_cast<int>(randomColorsAvailable.size()) - 1);
   const auto drawn = randomColorsAvailable.begin() + GetWorld().random.Range(0, choices);
   lastRandomColor = *drawn;
@@ -70,7 +71,7 @@ int SequenceWinCondition::GetRandomColor() {
   return lastRandomColor;
 }
 
-// ---- Counting ----
+// ---- Counting matches ----
 
 void SequenceWinCondition::HandleOnDestroyMatch(const std::vector<Ref<AbstractTile>>& match) {
   const TargetMatch* target = GetCurrentTargetMatch();

@@ -6,7 +6,7 @@
 
 namespace qv {
 
-// A match of a colour, with at least so many tiles.
+// A match of one colour with a minimum number of tiles.
 struct TargetMatch {
   static void Describe(ClassDescription& is);
 
@@ -14,7 +14,7 @@ struct TargetMatch {
   int matchSize = 3;
 };
 
-// So many target matches of one size, each of a colour that is drawn.
+// A number of target matches of the same size, each with a random colour.
 struct RandomColorTargetMatch {
   static void Describe(ClassDescription& is);
 
@@ -22,21 +22,23 @@ struct RandomColorTargetMatch {
   int repetitions = 1;
 };
 
-// Make certain matches, one after the other. Only one counts until the board has come to rest again.
+// Goal: make certain matches in a given order. After each target match, no further match counts until the
+// board is stable again.
 class SequenceWinCondition : public AbstractWinCondition {
  public:
   static void Describe(ClassDescription& is);
 
-  inline static Event<const TargetMatch&> OnTargetMatchFinished;  // any but the last
+  inline static Event<const TargetMatch&> OnTargetMatchFinished;  // not raised for the last match
   inline static Event<const TargetMatch&> OnNewTargetMatch;
   inline static Event<> OnAllTargetsFinished;
 
-  // The targets are drawn by this recipe when the board is made ready; otherwise they are given.
+  // If true, InitComponent fills the sequence with random colours, as described by randomColorsSequence.
+  // Otherwise, content sets the sequence.
   bool isRandomColorSequence = true;
   std::vector<RandomColorTargetMatch> randomColorsSequence;
   std::vector<TargetMatch> sequence;
 
-  // The one that was announced last; null when all are done.
+  // Returns the target that was announced last, or null if all of them are done.
   const TargetMatch* GetCurrentTargetMatch() const;
   int TotalMatchsToDo() const { return static_cast<int>(sequence.size()); }
   int TotalMatchsDone() const { return totalMatchsDone; }

@@ -36,7 +36,7 @@ WinConditionStatusData TilesGoal::GetWinConditionStatus() const {
 
 bool TilesGoal::IsMatching(const AbstractTile& tile, const DestroyTilesPair& entry) {
   if (!entry.isByColor) return tile.tileType == entry.tileType;
-  // The cage around a gem has the gem's colour; only the gem counts.
+  // A MetalGemBlocker has the same colour as the gem inside it, but only the gem counts.
   return tile.canHaveColor && tile.tileColor == entry.tileColor &&
          tile.tileType != TileTypeAsset::Get().GetTileByName("MetalGemBlocker");
 }

@@ -7,7 +7,7 @@
 
 namespace qv {
 
-// What the goals about tiles have in common: a list of what they count.
+// Base class of the goals about tiles. Holds the list of tiles to count.
 class TilesGoal : public AbstractWinCondition {
  public:
   static void Describe(ClassDescription& is);
@@ -18,11 +18,11 @@ class TilesGoal : public AbstractWinCondition {
   std::vector<GoalData> GetCondition() override;
   WinConditionStatusData GetWinConditionStatus() const override;
 
-  // Whether a destroyed tile counts for this entry.
+  // Returns whether this tile counts for the entry when it is destroyed.
   static bool IsMatching(const AbstractTile& tile, const DestroyTilesPair& entry);
 
  protected:
-  // A goal's progress: how much of the whole has been done. There is nothing to do in a whole of 0.
+  // Returns the completed fraction of a goal, or 1 if there is nothing to do.
   static float ShareOf(int done, int whole);
 };
 

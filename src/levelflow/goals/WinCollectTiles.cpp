@@ -41,7 +41,7 @@ std::string CollectGoal::CheckErrors() const {
   return "";
 }
 
-// ---- All at once ----
+// ---- WinCollectTiles ----
 
 void WinCollectTiles::Describe(ClassDescription& is) {
   is.Extends<TilesGoal>();
@@ -68,7 +68,7 @@ void WinCollectTiles::InitializeGoalInfo() {
     OnCreateAndInitializeGoalInfo(*this, ToText(entry.Pending()), true, &entry);
 }
 
-// ---- One after the other ----
+// ---- WinCollectTilesSequential ----
 
 void WinCollectTilesSequential::Describe(ClassDescription& is) {
   is.Extends<TilesGoal>();

@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// What the goals have in common that count destroyed tiles.
+// Base class of the goals that count destroyed tiles.
 class CollectGoal : public TilesGoal {
  public:
   void InitComponent() override;
@@ -13,11 +13,11 @@ class CollectGoal : public TilesGoal {
   std::string CheckErrors() const override;
 
  protected:
-  // Called once the frame's destroyed tiles are off the board.
+  // Called when all tiles destroyed in this frame have left the board.
   virtual void TileDestroyed(AbstractTile& tile) = 0;
 };
 
-// Collect so many tiles of certain kinds or colours: every one that is destroyed counts.
+// Goal: collect a number of tiles of certain types or colours. Every destroyed tile counts.
 class WinCollectTiles : public CollectGoal {
  public:
   static void Describe(ClassDescription& is);
@@ -30,20 +30,21 @@ class WinCollectTiles : public CollectGoal {
   void TileDestroyed(AbstractTile& tile) override;
 };
 
-// The same, one entry after the other.
+// Goal: like WinCollectTiles, but the entries must be completed one after the other.
 class WinCollectTilesSequential : public CollectGoal {
  public:
   static void Describe(ClassDescription& is);
 
-  // The entry that is being counted.
+  // The index of the current entry.
   int numberOfSequencesCompleted = 0;
-  // After each entry the goal pauses until the interface shows the next one, and ends isWaiting.
+  // If true, the goal pauses after each entry. The interface resets isWaiting after it has shown the next
+  // entry.
   bool waitUntilExternal = true;
   bool isWaiting = false;
 
   bool Check() override;
   std::vector<GoalData> GetCondition() override;
-  // Of the last entry.
+  // Returns the status of the last entry.
   WinConditionStatusData GetWinConditionStatus() const override;
   void InitializeGoalInfo() override;
 

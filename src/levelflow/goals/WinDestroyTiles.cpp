@@ -66,7 +66,7 @@ void WinDestroyTiles::InitializeGoalInfo() {
                                   i < tilesWillFlyToUI.size() && tilesWillFlyToUI[i], &destroyTiles[i]);
 }
 
-// ---- This or that ----
+// ---- WinDestroyThisOrThat ----
 
 namespace {
 

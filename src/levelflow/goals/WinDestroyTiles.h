@@ -4,13 +4,13 @@
 
 namespace qv {
 
-// Leave no tile of certain kinds on the board. What grows back counts again. An entry's number is always the
-// count of its tiles on the board.
+// Goal: remove all tiles of certain types from the board. Tiles that grow back must be removed again. Each
+// entry's number is the number of matching tiles currently on the board.
 class WinDestroyTiles : public TilesGoal {
  public:
   static void Describe(ClassDescription& is);
 
-  // Whether the tiles of an entry fly to its counter.
+  // For each entry, whether its tiles fly to the counter.
   std::vector<bool> tilesWillFlyToUI;
 
   void InitComponent() override;
@@ -25,10 +25,10 @@ class WinDestroyTiles : public TilesGoal {
   int TilesLeft() const;
 
   int tilesAtStart = 0;
-  bool isManaged = false;  // the board has been stable once: tiles made from now on count
+  bool isManaged = false;  // whether the board has been stable once, so that new tiles count from now on
 };
 
-// Destroy all that one of two lists asks for.
+// Goal: destroy all tiles of either of two lists.
 class WinDestroyThisOrThat : public AbstractWinCondition {
  public:
   static void Describe(ClassDescription& is);

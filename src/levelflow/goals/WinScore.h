@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// Reach a score. It brings stars at three scores, of which the first one wins.
+// Goal: reach a score. Stars are awarded at three scores, and the board is won at the first one.
 class WinScore : public AbstractWinCondition {
  public:
   static void Describe(ClassDescription& is);
@@ -13,14 +13,14 @@ class WinScore : public AbstractWinCondition {
   int targetScore2Stars = 40000;
   int targetScore3Stars = 60000;
 
-  // The score that wins.
+  // The score required to win.
   int targetScore = 0;
   int bestScore = 0;
 
   void InitComponent() override;
   bool Check() override;
   float CalculateObjectiveProgress() const override;
-  // Equal scores are in order: a level names only one.
+  // Checks that the scores are in ascending order. They may be equal, because levels specify only one score.
   std::string CheckErrors() const override;
   std::vector<GoalData> GetCondition() override;
   void UpdateMinimumWinRequirement() override;
@@ -34,12 +34,12 @@ class WinScore : public AbstractWinCondition {
   int oldScore = 0;
 };
 
-// The score that wins follows the difficulty at which the level is played.
+// A score goal whose target depends on the difficulty at which the level is played.
 class QVWinScore : public WinScore {
  public:
   static void Describe(ClassDescription& is);
 
-  // At which the level is played: 0 asks for the first score, 1 for the second, 2 for the third.
+  // The current difficulty: 0 requires the first score, 1 the second, 2 the third.
   int difficulty = 0;
 
   void InitComponent() override;

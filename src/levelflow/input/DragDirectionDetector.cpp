@@ -13,7 +13,7 @@ struct Way {
   LinkType link;
 };
 
-// In the order in which they are tried: the ranges of neighbouring ways overlap.
+// The angle ranges of adjacent directions overlap. The first match in this order wins.
 constexpr Way WAYS[] = {{{0, 1}, LinkType::Top},     {{1, 1}, LinkType::TopRight},
                         {{1, 0}, LinkType::Right},   {{1, -1}, LinkType::BottomRight},
                         {{0, -1}, LinkType::Bottom}, {{-1, -1}, LinkType::BottomLeft},
@@ -36,7 +36,7 @@ AbstractBoardPiece* DragDirectionDetector::GetBoardPieceByDragVector(AbstractBoa
                                                                      vec2 way) const {
   const auto* from = dynamic_cast<const Match3BoardPiece*>(piece);
   if (!from || way == vec2(0)) return nullptr;
-  // A little more than the angle itself, so that a way exactly between two others belongs to one of them.
+  // Add a small tolerance, so that a drag exactly between two directions still matches one of them.
   const float reach = std::cos(glm::radians((allowDiagonals ? 30.0f : 45.0f) + 0.001f));
   for (const Way& each : WAYS) {
     const bool isDiagonal = each.way.x != 0 && each.way.y != 0;

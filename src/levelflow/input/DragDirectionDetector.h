@@ -9,19 +9,18 @@ namespace qv {
 class AbstractBoardPiece;
 class AbstractTile;
 
-// Tells towards which neighbouring piece the player drags one tile, for whoever wants to know more than the
-// four ways of a swap.
+// Detects the neighbouring piece towards which the player drags a tile. Unlike swaps, drags can be diagonal.
 class DragDirectionDetector {
  public:
-  // The tile is being dragged towards this piece; comes with every step of the finger.
+  // Raised with the neighbouring piece each time the finger moves.
   Event<AbstractBoardPiece&> OnDirectionDetected;
 
-  // Begins to watch this tile.
+  // Starts detecting drags of this tile.
   void Init(AbstractTile& tile, bool allowDiagonals);
-  // Ends it.
+  // Stops detecting drags.
   void Destroy() { dragged.End(); }
 
-  // The neighbour that lies in this direction of the screen, or null.
+  // Returns the neighbour in this direction of the screen, or null.
   AbstractBoardPiece* GetBoardPieceByDragVector(AbstractBoardPiece* piece, vec2 way) const;
 
  private:

@@ -40,7 +40,7 @@ void QVFastForward::EaseTo(float speed) {
                .InRealTime();
 }
 
-// Whoever leaves early takes no haste along.
+// Restores the normal speed if the player leaves the level early.
 void QVFastForward::WhenDestroyed() {
   if (isFreeFall || change.IsPlaying()) GetWorld().clock.timeScale = 1;
 }

@@ -5,13 +5,13 @@
 
 namespace qv {
 
-// Speeds up the fireworks at the end of a won level while a finger rests on the screen.
+// Speeds up the free fall at the end of a won level while the player touches the screen.
 class QVFastForward : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  float maxSpeed = 2;   // how fast the game runs then
-  float tweenTime = 1;  // seconds that it takes to get there, and back
+  float maxSpeed = 2;   // time scale while the screen is touched
+  float tweenTime = 1;  // seconds for each change of speed
 
   void WhenCreated() override;
   void WhenDestroyed() override;

@@ -25,7 +25,7 @@ struct Axis {
   TileMoveDirection direction;
 };
 
-// Exactly between two of them the earlier one wins.
+// If a drag is exactly between two directions, the first one wins.
 constexpr Axis AXES[] = {{{0, 1}, TileMoveDirection::Top},
                          {{1, 0}, TileMoveDirection::Right},
                          {{0, -1}, TileMoveDirection::Bottom},
@@ -45,7 +45,7 @@ void QVTileSwitchInput::Describe(ClassDescription& is) {
 void QVTileSwitchInput::WhenCreated() {
   BoardShuffleController::OnBoardShuffleRequired.Subscribe(this, &QVTileSwitchInput::CancelDrags);
   Match3Logic::OnPauseGame.Subscribe(this, [this](bool) { CancelDrags(); });
-  // The fingers have not moved, but the board below them has.
+  // Cancel all drags, because the board has moved under the player's fingers.
   Screen::Main().onResized.Subscribe(this, [this](ivec2) { CancelDrags(); });
   BoardAnimations::OnUserStartedTilesSwitch.Subscribe(
       this, [this](AbstractTile&, AbstractTile*) { Pick(nullptr); });
@@ -65,7 +65,7 @@ void QVTileSwitchInput::WhenStarted() {
 
 void QVTileSwitchInput::HandleOnFingerDown(const FingerRecord& finger) {
   if (LevelHolds::tileInput.IsHeld() || BoardShuffleController::IsBoardReshuffling()) return;
-  // Whatever the player touches, a hint makes way for it, and the wait for the next one begins anew.
+  // Any touch hides the current hint and restarts the delay before the next one.
   Hold noHints;
   if (finger->startObject) noHints = Hold(LevelHolds::hints, this);
   AbstractTile* tile = dragLock.IsHeld() ? nullptr : MovableTileAt(finger);
@@ -82,12 +82,12 @@ Routine QVTileSwitchInput::Drag(FingerRecord finger, Ref<AbstractTile> tile) {
   const unsigned begun = cancelled;
   Tween following;
 
-  // What falls away under the finger is let go: its neighbours are not those that the player saw.
+  // Stop dragging if the tile starts to fall, because it no longer has the neighbours that the player saw.
   while (cancelled == begun && !finger->isLost && tile && LiesStill(*tile)) {
     const Reading reading = Read(*finger);
     if (glm::length(finger->Way()) > nearDistance) OnTileDragged(*tile, finger->Way());
     if (tile->canDragTileOnBadSwitch) Follow(*tile, reading, following);
-    // A finger that is lifted far enough away still swaps.
+    // Lifting the finger also swaps the tile if it has moved far enough.
     if (TryToSwap(*tile, reading) || !finger->isDown) break;
     co_await NextFrame();
   }
@@ -122,7 +122,8 @@ void QVTileSwitchInput::Follow(AbstractTile& tile, const Reading& reading, Tween
   vec2 offset =
       reading.distance > farDistance ? reading.offset * (farDistance / reading.distance) : reading.offset;
   vec3 goal = tile.Place().Position() + vec3(offset, 0);
-  // A tween stands still in its first frame: a new one in each would never set out.
+  // A tween doesn't move in its first frame. If a new one were started in each frame, the tile would never
+  // move.
   if (following.IsPlaying())
     following.Aim(goal, followInputAnimDuration);
   else
@@ -153,7 +154,7 @@ void QVTileSwitchInput::CancelDrags() {
 
 void QVTileSwitchInput::HandleOnTap(const FingerRecord& finger) {
   if (LevelHolds::tileInput.IsHeld() || BoardShuffleController::IsBoardReshuffling()) return;
-  // In a small window a swap can be shorter than what counts as a drag elsewhere.
+  // Ignore drags. In a small window, a drag that swaps tiles can be short enough to be reported as a tap.
   if (Read(*finger).distance > farDistance) return;
   AbstractTile* tapped = finger->startObject ? finger->startObject->Find<AbstractTile>() : nullptr;
   if (!tapped) return OnTapGestureRecognized(finger);

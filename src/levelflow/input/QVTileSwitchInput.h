@@ -12,32 +12,33 @@ namespace qv {
 
 class AbstractTile;
 
-// Turns the player's fingers on the board into moves. A finger that comes down on a tile takes it along a
-// little way; once it has clearly gone in one direction, the tile changes places with its neighbour there. A
-// tap picks a tile, and a tap on its neighbour swaps the two.
+// Converts touch input on the board into moves. A touched tile follows the finger for a short distance. Once
+// the finger has clearly moved in one direction, the tile is swapped with its neighbour there. Alternatively,
+// the player can tap a tile and then its neighbour to swap them.
 //
-// Whoever must keep the player from moving tiles takes a Hold on LevelHolds::tileInput.
+// To disable swaps, take a Hold on LevelHolds::tileInput.
 class QVTileSwitchInput : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // A tile is being dragged: how far, in pixels.
+  // Raised while a tile is dragged, with the distance from the start in pixels.
   inline static Event<AbstractTile&, vec2> OnTileDragged;
-  // Something other than a tile has been tapped.
+  // Raised when the player taps something other than a tile.
   inline static Event<const FingerRecord&> OnTapGestureRecognized;
 
-  // If set, only those swaps are asked for that it allows: a drag names its direction and no other tile, two
-  // taps name the other tile and the direction Count.
+  // If set, only allows swaps for which this function returns true. If the tile is dragged, the other tile is
+  // null. If two tiles are tapped, the direction is Count.
   std::function<bool(AbstractTile&, AbstractTile*, TileMoveDirection)> InputFilter;
-  // While it is held no tile is dragged, and every tap is a first one.
+  // While this is held, tiles can't be dragged, and each tap selects a new tile instead of making a swap.
   HoldCounter dragLock{"tile drags"};
 
-  // ---- Set by content; distances in the board's units, angles in degrees ----
+  // ---- Set by content; distances in board units, angles in degrees ----
   float minAngle = 5;
-  float maxAngle = 18;  // further off a straight line the tile only follows
+  float maxAngle = 18;  // maximum deviation from a straight line; beyond it, the tile moves but isn't swapped
   float nearDistance = 0.1f;
-  float farDistance = 0.15f;              // beyond it the tile is swapped; it follows no further than this
-  float followInputAnimDuration = 0.05f;  // seconds by which it lags behind the finger
+  // The tile is swapped once it has been dragged this far. It never follows the finger any further.
+  float farDistance = 0.15f;
+  float followInputAnimDuration = 0.05f;  // seconds by which the tile lags behind the finger
 
   void WhenCreated() override;
   void WhenStarted() override;
@@ -45,8 +46,8 @@ class QVTileSwitchInput : public Component {
  private:
   struct Reading {
     TileMoveDirection direction;
-    float deviation;  // degrees off the straight line in that direction
-    vec2 offset;      // from where the finger came down, in the board's units
+    float deviation;  // from a straight line in that direction, in degrees
+    vec2 offset;      // from the point where the finger touched down, in board units
     float distance;
   };
 
@@ -56,7 +57,7 @@ class QVTileSwitchInput : public Component {
   Reading Read(const Finger& finger) const;
   float Tolerance(float distance) const;
   void Follow(AbstractTile& tile, const Reading& reading, Tween& following) const;
-  // Asks for the swap if the finger has clearly gone in one direction; false if the tile stays.
+  // Starts a swap if the finger has clearly moved in one direction. Returns false if no swap has started.
   bool TryToSwap(AbstractTile& tile, const Reading& reading) const;
   void LetGo(const Ref<AbstractTile>& tile);
   void CancelDrags();
@@ -66,9 +67,9 @@ class QVTileSwitchInput : public Component {
   static bool LiesStill(const AbstractTile& tile);
   static AbstractTile* MovableTileAt(const FingerRecord& finger);
 
-  std::vector<Ref<AbstractTile>> dragged;  // one for each finger
+  std::vector<Ref<AbstractTile>> dragged;  // one per finger
   Ref<AbstractTile> picked;
-  unsigned cancelled = 0;  // counts how often all drags were ended from outside
+  unsigned cancelled = 0;  // incremented whenever all drags are cancelled
 };
 
 }  // namespace qv

@@ -15,7 +15,7 @@ namespace qv {
 
 namespace {
 
-// Counts what a goal asks for among the pieces of a board that nobody has made ready yet.
+// Counts a goal's targets on a board that hasn't been initialised yet.
 class TargetCounter : public WinConditionVisitor {
  public:
   explicit TargetCounter(const Board& board)
@@ -44,14 +44,14 @@ class TargetCounter : public WinConditionVisitor {
   void Visit(const WinCollectSequentialSerializer&) override {}
   void Visit(const WinScoreSerializer&) override {}
   void Visit(const QVDropWinSerializer&) override {}
-  // All that lie there have to be found, whatever the goal says.
+  // All symbols on the board must be found, regardless of the number in the goal.
   void Visit(const QVFindSymbolsSerializer&) override {
     targets = {0};
     for (const auto* creator : board.Object().FindAllInTree<BurriedSymbolCreatorController>(Search::ALL))
       if (!creator->symbolsToCreate.empty())
         targets.front() += static_cast<int>(creator->symbolsToCreate.front().list.size());
   }
-  // What the player holds from the beginning needs not be won.
+  // Cells that the player owns from the beginning don't need to be won.
   void Visit(const QVBattleModeWinSerializer& goal) override {
     const auto isHeld = [](const Match3BoardPiece* any) {
       const auto* piece = dynamic_cast<const BattleBoardPiece*>(any);
@@ -76,7 +76,7 @@ bool IsAnyOf(const AbstractWinConditionSerializer& goal) {
   return (dynamic_cast<const Kinds*>(&goal) || ...);
 }
 
-// These ask for a number of their own, whatever lies on the board.
+// Returns whether the goal specifies its own target number, regardless of what is on the board.
 bool SaysItsNumber(const AbstractWinConditionSerializer& goal) {
   return IsAnyOf<WinCollectSerializer, WinCollectSequentialSerializer, WinScoreSerializer,
                  QVDropWinSerializer>(goal);
@@ -99,7 +99,7 @@ std::vector<std::vector<int>> QVBoardObjectiveFinder::CheckValues(const Board& b
 
 BlackBoard::Goals GetLevelGoals(const std::string& chapter, const Level& level) {
   const bool hasToCount = std::ranges::any_of(level.puzzle, HasToBeCounted);
-  // A template can be counted as it is.
+  // The targets can be counted on a template, without instantiating it.
   const SceneObject* builtIn = hasToCount ? FindBuiltInLayout(chapter, level) : nullptr;
   SceneObject* built = hasToCount && !builtIn ? BuildLevelLayout(chapter, level, false) : nullptr;
   const SceneObject* layout = builtIn ? builtIn : built;
@@ -109,7 +109,7 @@ BlackBoard::Goals GetLevelGoals(const std::string& chapter, const Level& level) 
   BlackBoard::Goals goals;
   for (std::size_t i = 0; i < level.puzzle.size(); ++i) {
     const levels::BoardData& record = level.puzzle[i];
-    // Without the board the goals show what they say themselves.
+    // If the board is not available, use the numbers specified by the goals.
     const auto targets = i < boards.size() ? QVBoardObjectiveFinder::CheckValues(*boards[i], record)
                                            : std::vector<std::vector<int>>();
     goals[static_cast<int>(i)] = SummarizeGoals(record, targets);

@@ -9,16 +9,16 @@ namespace qv {
 
 class Board;
 
-// Finds out what a board's goals come down to in numbers.
+// Calculates the target numbers of a board's goals.
 class QVBoardObjectiveFinder {
  public:
-  // A list of numbers for each goal: what lies on the board where everything has to be cleared, what the goal
-  // itself says elsewhere.
+  // Returns a list of numbers for each goal. If everything of one kind must be cleared, counts the targets on
+  // the board. Otherwise, uses the numbers specified by the goal.
   static std::vector<std::vector<int>> CheckValues(const Board& board, const levels::BoardData& record);
 };
 
-// What a level of this chapter asks for, board by board, as it is shown before and during the level. If it
-// asks for all of something, its boards are built for that, counted and taken away again.
+// Returns the goals of each board of a level, as displayed before and during the level. If a goal requires
+// clearing everything of one kind, builds the boards temporarily to count the targets.
 BlackBoard::Goals GetLevelGoals(const std::string& chapter, const Level& level);
 
 }  // namespace qv

@@ -57,7 +57,7 @@ SceneObject* BuildLevelLayout(const std::string& chapter, const Level& level, bo
 void DiscardDamagedLayouts(const std::string& chapter, const Level& level) {
   const std::string name = FOLDER + chapter + "/" + level.description + ".json";
   const std::optional<std::string> text = Files::Data().Read(name);
-  // A power cut can leave one empty.
+  // A power cut can leave an empty file, which counts as damaged.
   if (!text || FindBuiltInLayout(chapter, level)) return;
   Json layout;
   Reading reading(name);
@@ -65,13 +65,13 @@ void DiscardDamagedLayouts(const std::string& chapter, const Level& level) {
 }
 
 bool UnpackLevelLayouts(const std::string& chapter) {
-  // "Drennos Level 0" comes as drennosLevel0Levels.zip.
+  // The file for "Drennos Level 0" is called drennosLevel0Levels.zip.
   std::string pack = chapter + "Levels.zip";
   std::erase(pack, ' ');
   pack.front() = static_cast<char>(std::tolower(static_cast<unsigned char>(pack.front())));
   const std::string bytes = ReadContent("levels/" + pack).value_or("");
 
-  // What came with an older game gives way to what comes with this one; what was downloaded stays.
+  // Replace layouts that were unpacked by an older version of the game, but keep downloaded ones.
   const std::string unpacked = "UNPACKED_" + pack;
   const std::string hash = ToHex(HashOf(Hash::SHA256, bytes));
   Preferences& preferences = Preferences::All();

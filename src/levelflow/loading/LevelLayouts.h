@@ -7,21 +7,22 @@ namespace qv {
 class SceneObject;
 struct Level;
 
-// Builds all boards of a level from its layout: a root with a MultiBoardLevel, the boards below it. The
-// layout is looked for among the packs that the game has unpacked into the player's folder, then among the
-// templates that come with the game. Null, with the reason in the log, if there is none or nothing can be
-// made of it. An inactive one is enough to be looked at, and sooner built.
+// Builds all boards of a level from its layout: a root with a MultiBoardLevel, and the boards below it.
+// Searches the unpacked files in the player's folder first, then the built-in templates. If there is no valid
+// layout, logs the reason and returns null. If the boards are only inspected, pass isActive = false, which is
+// faster.
 SceneObject* BuildLevelLayout(const std::string& chapter, const Level& level, bool isActive = true);
 
-// The template of a level that comes with the game and has no layout in the player's folder, or null.
+// Returns the level's built-in template. Returns null if there is none, or if the player's folder has a
+// layout for the level.
 const SceneObject* FindBuiltInLayout(const std::string& chapter, const Level& level);
 
-// Throws the unpacked layouts of a chapter away if that of this level is damaged, so that they are fetched
-// anew.
+// If this level's layout is damaged, deletes all unpacked layouts of the chapter, so that they are unpacked
+// or downloaded again.
 void DiscardDamagedLayouts(const std::string& chapter, const Level& level);
 
-// Unpacks the layouts of a chapter that come with the game, unless they are there already or newer ones have
-// been downloaded. False if they could not be unpacked.
+// Unpacks the chapter's built-in layouts, unless they are already unpacked or newer ones have been
+// downloaded. Returns false if unpacking fails.
 bool UnpackLevelLayouts(const std::string& chapter);
 
 }  // namespace qv

@@ -9,7 +9,7 @@
 namespace qv {
 
 void ChooseLevel(const std::string& chapter, int number) {
-  // What the content updater has stored may be newer than what comes with the game.
+  // Layouts stored by the content updater may be newer than the built-in ones.
   const bool isStored =
       QVManager::IsReady() && Preferences::All().GetInt(chapter + GameNames::LEVELS_POSTFIX) > 0;
   if (!isStored) UnpackLevelLayouts(chapter);

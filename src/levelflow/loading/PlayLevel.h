@@ -4,10 +4,10 @@
 
 namespace qv {
 
-// Makes the level of this number, from 1, on this planet the one that the game's scene will play.
+// Selects the level that the game's scene will load. Level numbers start at 1.
 void ChooseLevel(const std::string& chapter, int number);
 
-// Goes straight there: without the map and the loading screen.
+// Starts a level directly, skipping the map and the loading screen.
 void PlayLevel(const std::string& chapter, int number);
 
 }  // namespace qv

@@ -39,7 +39,7 @@ Routine QVLevelLoader::LoadLevel() {
       throw std::runtime_error(
           Format("there is no level {} in \"{}\"", board.levelNumber, board.chapterName));
     const Level& level = *found;
-    // Such a level slides in from the side, through a picture of the board.
+    // With isHorizontalInOut, the board is rendered to an image that slides in from the side.
     centerToPosition = !level.isHorizontalInOut;
     LoadBoards(level);
     PlayMusic(level);
@@ -62,7 +62,7 @@ Routine QVLevelLoader::FetchMissingBoards() {
 
 const Level* QVLevelLoader::FindLevel() const {
   BlackBoard& board = *BlackBoard::Instance();
-  // New boards may have come since the player chose it.
+  // The boards may have been updated since the player selected the level, so select it again.
   if (!board.Level() || board.Level()->index == -1 || !board.IsLevelCurrent())
     board.SetLevel(
         LevelDataController::GetCoreMemory(GameLevels::InPlay(), board.chapterName, board.levelNumber - 1));
@@ -95,12 +95,12 @@ void QVLevelLoader::LoadBoard(Board& board, int place, const Level& level) {
   if (!goals || !moves) throw std::runtime_error("the board's template has no goals or no moves");
 
   board.levelPosition = place;
-  // Where a score is the goal, that takes their place.
+  // If there is a score goal, it replaces these thresholds.
   if (level.scoreTiers) goals->tiers = *level.scoreTiers;
   GoalBuilder(*goals).Build(record.objectives);
   const std::string errors = goals->CheckErrors();
   if (!errors.empty()) LogWarning("The goals of \"{}\", board {}: {}", level.description, place + 1, errors);
-  // It would be won at once, and pay.
+  // Reject a board whose goals require nothing, because it would be won immediately and still grant rewards.
   const auto isNothing = [](const std::vector<int>& targets) {
     return std::ranges::all_of(targets, [](int number) { return number <= 0; });
   };
@@ -121,7 +121,8 @@ void QVLevelLoader::LoadLoseConditions(AbstractLoseCondition& moves, const Level
 }
 
 void QVLevelLoader::PlayMusic(const Level& level) const {
-  // The hub has loaded the planet's music, unless the level is played by itself or the music has not come.
+  // Usually, the hub has already loaded the planet's music. Load it here if the level was started directly,
+  // or if the music wasn't available in the hub.
   const auto isThere = [](const std::string& key) {
     if (AudioEventsBroadcaster::ExistAudioEvent(key)) return true;
     LoadLevelSoundsOf(BlackBoard::Instance()->chapterName);

@@ -10,20 +10,19 @@ namespace qv {
 
 class AbstractLoseCondition;
 
-// Brings the level that the player chose into the scene: its boards with their goals and moves, its music and
-// the scenery around it.
+// Loads the selected level into the scene: its boards with their goals and moves, its music and its scenery.
 class QVLevelLoader : public AbstractMatch3Loader {
  public:
   static void Describe(ClassDescription& is);
 
-  // A board of the level stands and is described like this; whoever draws boards gives it its background now.
+  // Raised with each board that has been built, and with its record. Listeners create the board's background.
   inline static Event<Board&, const levels::BoardData&> OnBoardLoaded;
 
  protected:
   Routine LoadLevel() override;
 
  private:
-  // The record of the level, or null.
+  // Returns the selected level, or null if it doesn't exist.
   const Level* FindLevel() const;
   Routine FetchMissingBoards();
   void LoadBoards(const Level& level);

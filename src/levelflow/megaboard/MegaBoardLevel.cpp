@@ -44,7 +44,8 @@ void MegaBoardLevel::DisableTilesInRange(int minRow, int maxRow, int minCol, int
   const BoardZone window{minRow, minCol, maxRow, maxCol};
   for (AbstractTile* tile : grid->GetAllTilesInBoard()) {
     const bool isOutside = !window.Contains(tile->Position());
-    // A tile that stays inside may be some effect's target already.
+    // Leave tiles unchanged if they remain inside, because an effect may already have reserved them as
+    // targets.
     if (std::exchange(tile->outOfCamera, isOutside) || isOutside) tile->cantBeTarget = isOutside;
   }
 }
@@ -52,14 +53,14 @@ void MegaBoardLevel::DisableTilesInRange(int minRow, int maxRow, int minCol, int
 Routine MegaBoardLevel::WaitForStableBoard(std::function<void()> callback) {
   const Match3Manager& engine = *Match3Manager::Instance();
   const Hold noLoss(engine.LoseCondition()->testBlock, this);
-  // Points come in before the board knows of its unrest.
+  // The score changes before the board is marked as unstable, so wait for at least one frame.
   do {
     co_await NextFrame();
   } while (!engine.logic->IsBoardStable());
   callback();
 }
 
-// What has come into play may match.
+// Checks the board for matches, because tiles that have just been enabled may form new ones.
 void MegaBoardLevel::IdleState::Enter(const FSM::Parameters& parameters) {
   FSMState::Enter(parameters);
   Match3Manager::Instance()->logic->AskForStableBoard();

@@ -10,36 +10,37 @@ class AbstractTile;
 class BoardData;
 class DropTile;
 
-// A board that is larger than the screen. Only one window of it is seen and played at a time; tiles outside
-// cannot be swapped, matched or hit. An object moves from window to window, and the camera follows it.
+// A board that is larger than the screen. Only one section, called a window, is visible and playable at a
+// time. Tiles outside it can't be swapped, matched or hit. The camera follows an object that moves from
+// window to window.
 class MegaBoardLevel : public AbstractBoardController {
  public:
   static void Describe(ClassDescription& is);
 
-  std::vector<LevelStep> levelSteps;  // in the order of play
-  Ref<SceneObject> movingObject;      // stands on the upper left cell of what is seen
-  float movementSpeed = 1;            // units a second
+  std::vector<LevelStep> levelSteps;  // in the order in which they are played
+  Ref<SceneObject> movingObject;      // positioned at the top left cell of the current window
+  float movementSpeed = 1;            // units per second
 
   void WhenCreated() override;
   void InitComponent() override;
 
-  // The columns and rows of the largest window.
+  // Returns the largest number of columns and rows of any window.
   ivec2 WindowSize() const;
   std::vector<DropTile*> DropTiles() const;
 
-  // Takes all tiles outside of these rows and columns out of play, and brings back those inside.
+  // Disables all tiles outside these rows and columns, and enables those inside.
   void DisableTilesInRange(int minRow, int maxRow, int minCol, int maxCol) const;
 
   void ChangeStateToIdle(const FSM::Parameters& parameters = {}) { fsm->ChangeState(&idleState, parameters); }
 
  protected:
-  // A window is played.
+  // The state in which the player plays the current window.
   class IdleState : public FSM::FSMState {
     void Enter(const FSM::Parameters& parameters) override;
   };
 
   virtual void HandleOnTileMovingChanged(AbstractTile&) {}
-  // Calls back as soon as the board is stable. The level is not lost before.
+  // Calls the callback as soon as the board is stable. The level can't be lost until then.
   Routine WaitForStableBoard(std::function<void()> callback);
 
   Owner listening;

@@ -47,13 +47,14 @@ void StepsMegaBoardLevel::InitComponent() {
   MegaBoardLevel::InitComponent();
   if (levelSteps.empty()) return;
   ScoreSystem::OnScoreUpdated.Subscribe(&listening, [this] { HandleOnScoreUpdated(); });
-  // The fireworks are seen where the level was won.
+  // During the free fall, stay at the window in which the level was won.
   Match3Manager::Instance()->WinConditions()->OnWinChecked.Subscribe(&listening, [this] {
     listening.EndAllOwned();
     scoreCheck.Stop();
   });
   movingObject->Place().SetPosition(levelSteps.front().positionReference->Place().Position());
-  // Not before the matches that the first tiles happen to make have been undone, on the whole board.
+  // Wait until the game has started. Before that, matches among the initial tiles are removed on the whole
+  // board, not just in the first window.
   Match3Logic::OnStartGame.Subscribe(&listening, [this](int) {
     if (currentStepIndex < 0) MoveToNextStep();
   });
@@ -89,7 +90,7 @@ void StepsMegaBoardLevel::MarkWindow() const {
                       step.maxMatcheableCol);
 }
 
-// ---- On the way ----
+// ---- Moving to the next window ----
 
 void StepsMegaBoardLevel::MovingToNextStepState::Enter(const FSM::Parameters& parameters) {
   FSMState::Enter(parameters);

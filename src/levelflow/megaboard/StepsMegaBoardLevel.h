@@ -5,7 +5,7 @@
 
 namespace qv {
 
-// A large board that moves on to its next window whenever the score has reached that window's.
+// A large board that moves on to the next window once the score has reached the threshold of the current one.
 class StepsMegaBoardLevel : public MegaBoardLevel {
  public:
   static void Describe(ClassDescription& is);
@@ -18,7 +18,7 @@ class StepsMegaBoardLevel : public MegaBoardLevel {
   void InitComponent() override;
   void WhenDisabled() override { listening.EndAllOwned(); }
 
-  // False at the last window.
+  // Moves on to the next window. Returns false if there is none.
   bool MoveToNextStep();
   void CheckScore();
   void ChangeStateToMoving(const FSM::Parameters& parameters = {}) {
@@ -29,7 +29,7 @@ class StepsMegaBoardLevel : public MegaBoardLevel {
   void HandleOnTileMovingChanged(AbstractTile&) override { MarkWindow(); }
 
  private:
-  // The view is on its way, and the board waits for it.
+  // The state in which the view moves to the next window. Input is disabled during the movement.
   class MovingToNextStepState : public FSM::FSMState {
     void Enter(const FSM::Parameters& parameters) override;
     void EachFrame() override;

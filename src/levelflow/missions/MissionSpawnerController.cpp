@@ -61,7 +61,7 @@ void MissionSpawnerController::InitData(const MissionTileData& data) {
   InitComponent();
 }
 
-// Nothing more falls during the free fall, but what is taken then still counts.
+// Keeps counting tiles that are destroyed during the free fall, although no new ones are added then.
 void MissionSpawnerController::InitComponent() {
   ProbabilitySpawnerController::InitComponent();
   MissionTile::OnWillDestroy.Subscribe(this, &MissionSpawnerController::SendToCounter);
@@ -70,7 +70,7 @@ void MissionSpawnerController::InitComponent() {
 
 int MissionSpawnerController::MissionTileType() { return TileTypeAsset::Get().GetTileByName("MissionTile"); }
 
-// ---- Dropping them ----
+// ---- Adding tiles ----
 
 void MissionSpawnerController::CheckSpawners() {
   for (const Ref<TileSpawnerBehavior>& spawner : spawners)
@@ -92,7 +92,7 @@ int MissionSpawnerController::CalculeProbability() const {
   return std::clamp(std::max(used, reached), 0, maxProbability);
 }
 
-// ---- Counting them ----
+// ---- Counting tiles ----
 
 MissionTileIndicator* MissionSpawnerController::Indicator() const { return missionIndicator.Get(); }
 

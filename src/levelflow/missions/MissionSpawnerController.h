@@ -7,7 +7,7 @@ namespace qv {
 
 class MissionTile;
 
-// What a level needs to know of the mission whose tiles fall in it.
+// Information about the mission whose tiles a level contains.
 struct MissionTileData {
   int tileType = 0;
   int current = 0;  // collected before this level
@@ -16,14 +16,15 @@ struct MissionTileData {
   std::string rendererName;
 };
 
-// Drops a mission's tiles into the boards of a level, the more likely the further the level is. Those that
-// are taken fly to a counter, and count for the mission once the level is won.
+// Adds a mission's tiles to the boards of a level, with a probability that increases as the level progresses.
+// Collected tiles fly to a counter, and count for the mission once the level is won.
 class MissionSpawnerController : public ProbabilitySpawnerController, public IMissionTileSource {
  public:
   static constexpr const char* GO_NAME_MISSION_SPAWNER = "MissionSpawnerController";
   static void Describe(ClassDescription& is);
 
-  // Makes one if the chosen level counts for a mission; before the level's boards are built.
+  // Creates the controller if the selected level belongs to a mission. Must be called before the boards are
+  // initialised.
   static void SetUpForChosenLevel();
 
   void InitData(const MissionTileData& data);
@@ -32,9 +33,11 @@ class MissionSpawnerController : public ProbabilitySpawnerController, public IMi
   static int MissionTileType();
   int CollectedTiles() const override { return deletedTiles; }
   MissionTileIndicator* Indicator() const override;
-  // The level is won: what the counter shows is the player's from now on.
+  // Adds the collected tiles to the mission once the level has been won. This includes tiles that reach the
+  // counter later.
   void KeepTiles();
-  // In percent: the further of moves used and goals reached.
+  // Returns a probability in percent: the fraction of moves used or of goals completed, whichever is larger.
+  // The result is at most maxProbability.
   int CalculeProbability() const;
 
   int maxTilesToSpawnInLevel = 7;
@@ -52,7 +55,7 @@ class MissionSpawnerController : public ProbabilitySpawnerController, public IMi
 
   MissionTileData missionTileData;
   Ref<MissionTileIndicator> missionIndicator;
-  int deletedTiles = 0;  // that have reached the counter
+  int deletedTiles = 0;  // number of tiles that have reached the counter
   bool isWon = false;
   bool collected = false;
 };

@@ -6,7 +6,8 @@
 
 namespace qv {
 
-// Something that a character is looking for. A match beside it takes it, and so does whatever destroys it.
+// An item that a character is looking for. It is collected by a match next to it, or by anything that
+// destroys it.
 class MissionTile : public SpecialTile {
  public:
   static constexpr const char* RENDERER_PREFIX = "QVTileRenderer_";
@@ -18,7 +19,7 @@ class MissionTile : public SpecialTile {
 
   void InitComponent() override;
 
-  std::string rendererName;  // its picture, which the mission names
+  std::string rendererName;  // name of its picture, chosen by the mission
 
  protected:
   void TileDestroy(DestroyOptions options) override;

@@ -14,8 +14,8 @@ class Label;
 class MissionTileIndicatorAnimator;
 class Sprite;
 
-// The counter to which a mission's tiles fly: what this level has brought, and how far the mission is with
-// it.
+// The counter to which a mission's tiles fly. Shows the number of tiles collected in this level, and the
+// mission's total progress.
 class MissionTileIndicator : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -23,11 +23,13 @@ class MissionTileIndicator : public Component {
   Event<> OnSetCount;
   Event<> OnProgressbarUpdated;
 
-  // With what the mission had before this level, and what it asks for.
+  // Initialises the counter with the number of tiles collected before this level, and the number that the
+  // mission requires.
   void Init(const Sprite* sprite, int before, int wanted);
-  // The tiles of this level.
+  // Sets the number of tiles collected in this level.
   void SetCount(int count);
-  // Shows the numbers, unless its animator chooses the moment.
+  // Updates the displayed numbers. If there is a MissionTileIndicatorAnimator, it does this instead, once the
+  // counter is fully visible.
   void UpdateValues();
   void UpdateValuesNow();
 
@@ -44,17 +46,17 @@ class MissionTileIndicator : public Component {
   Tween filling;
 };
 
-// Lets the counter pop in when a tile arrives, and go again after the last.
+// Shows the counter when a tile arrives, and hides it some time after the last one.
 class MissionTileIndicatorAnimator : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void WhenEnabled() override;
-  // Called by the clip.
+  // Called by the animation clip when the counter is fully visible.
   void FullyShown();
 
   Ref<MissionTileIndicator> indicator;
-  Ref<Animator> animator;  // with the switch "show"
+  Ref<Animator> animator;  // needs a parameter "show"
   float waitTime = 2;
   std::string audioEventOnTap;
 

@@ -20,14 +20,14 @@ void PipeCounterController::WhenCreated() {
   originalLocalScale = genericCounter->uiText->Place().LocalScale();
   UpdateCounter(0);
   Match3Logic::OnStartGame.Subscribe(this, [this](int) { HandleOnStartGame(); });
-  // The fireworks use up the moves; what they match brings no new ones.
+  // The free fall uses up the remaining moves, so pipes matched during it must not add any.
   Match3Logic::OnWinGame.Subscribe(this, [this] {
     playing.EndAllOwned();
     UpdateCounter(wallsDelayed = 0);
   });
 }
 
-// Each board has moves of its own.
+// Subscribes to the LoseMoves of the new board, because each board has its own.
 void PipeCounterController::HandleOnStartGame() {
   playing.EndAllOwned();
   moves = dynamic_cast<LoseMoves*>(Match3Manager::Instance()->LoseCondition());

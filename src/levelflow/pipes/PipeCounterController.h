@@ -8,24 +8,26 @@ namespace qv {
 class GenericCounter;
 class LoseMoves;
 
-// Counts the special tiles of a level.
+// Base class for counters of special tiles.
 class SpecialTileCounterController : public Component {};
 
-// Lies on the counter of the moves. Each pipe that is matched is worth a move, and holds back the walls of a
-// wall press for as long; a badge shows for how many moves that still is.
+// Attached to the move counter. Each matched pipe adds a move and delays the walls of a wall press by one
+// move. A badge shows the number of moves by which the walls are still delayed.
 class PipeCounterController : public SpecialTileCounterController {
  public:
   static void Describe(ClassDescription& is);
 
-  // Pipes were matched with so many moves left, which they are about to raise: what was due now is left out.
+  // Raised with the number of remaining moves when pipes are matched, before they add moves. Wall movements
+  // due at this number are skipped.
   inline static Event<int> OnWallsHeldBack;
-  // Whether the badge shows: for so long it is what stirs at a move, and the counter below it rests.
+  // Raised when the badge appears or disappears. The argument is true if it is visible. Moves then animate
+  // the badge instead of the counter below it.
   inline static Event<bool> OnBadgeShown;
 
   Ref<GenericCounter> genericCounter;
 
   int WallsDelayed() const { return wallsDelayed; }
-  // Shows the badge, or hides it for a count of 0. What it says is always WallsDelayed.
+  // Shows the badge, or hides it if the count is 0. The displayed number is always WallsDelayed.
   void UpdateCounter(int count);
 
   void WhenCreated() override;
@@ -36,7 +38,7 @@ class PipeCounterController : public SpecialTileCounterController {
   void UpdateOnMove();
   void BounceUpCountText();
 
-  Owner playing;  // from the start of a board to the win
+  Owner playing;  // subscriptions that last from the start of a board until it is won
   Ref<LoseMoves> moves;
   Tween bounce;
   vec3 originalLocalScale{1, 1, 1};

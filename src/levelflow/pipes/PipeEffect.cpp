@@ -31,7 +31,8 @@ constexpr float FULL_ROTATE_TIME = 0.3f;
 constexpr float STEP_BACK = 0.5f, STEP_BACK_TIME = 0.125f;
 constexpr float TRAVEL_TIME = 0.375f, ARRIVAL_SCALE = 0.3f;
 
-// How far each of so many pipes moves towards the first end, when they part and when they are squashed.
+// Both functions return each pipe's offset towards the first end, for a given number of pipes. GapShares is
+// used when the pipes separate, SquashShares when they are squashed.
 std::vector<float> GapShares(std::size_t pipes) {
   if (pipes == 2) return {0.5f, -0.5f};
   if (pipes == 3) return {1, 0, -1};
@@ -48,7 +49,7 @@ std::vector<float> SquashShares(std::size_t pipes) {
   return {};
 }
 
-// The first of the largest groups that share a row, or a column.
+// Returns the largest group of tiles in the same row or column. If there are several, returns the first.
 PipeEffect::Tiles LongestLine(const PipeEffect::Tiles& match, int BoardCoord::*line) {
   PipeEffect::Tiles longest;
   for (const Ref<AbstractTile>& tile : match) {
@@ -70,7 +71,7 @@ void PipeEffect::Describe(ClassDescription& is) {
   is.Field("sparksParticles", &PipeEffect::sparksParticles);
 }
 
-// ---- Setting up ----
+// ---- Initialisation ----
 
 void PipeEffect::InitializeEffect(Tiles match) {
   Object().SetParent(EffectsPool());
@@ -88,8 +89,9 @@ void PipeEffect::InitializeEffect(Tiles match) {
   Start(LogicChain());
 }
 
-// The corner stays with the column if that goes through it, else with the row. The other line leaves the
-// match.
+// Splits an L-shaped or T-shaped match into a row and a column. The tile at the corner stays in the column if
+// the column continues on both sides of it, otherwise in the row. The other line is removed from the match
+// and gets an effect of its own.
 PipeEffect* PipeEffect::SplitEffectInTwoEffectsIfNeeded(Tiles& match) const {
   Tiles row = piping::LongestLine(match, &BoardCoord::row),
         column = piping::LongestLine(match, &BoardCoord::col);
@@ -103,7 +105,7 @@ PipeEffect* PipeEffect::SplitEffectInTwoEffectsIfNeeded(Tiles& match) const {
     std::erase(*leaving, Ref<AbstractTile>(*corner));
   }
   for (const Ref<AbstractTile>& tile : *leaving) std::erase(match, tile);
-  // It shows nothing yet, so a copy of it is as good as its template.
+  // This effect has no sprites yet, so it can be copied like its template.
   PipeEffect& second = GetWorld().Instantiate(*this);
   second.InitializeEffect(*leaving);
   return &second;
@@ -139,7 +141,7 @@ void PipeEffect::InitializeSprites(const Tiles& match) {
   }
 }
 
-// ---- The show ----
+// ---- Animation ----
 
 Routine PipeEffect::LogicChain() {
   co_await MakeAllPipesHaveTheirNormalScale();
@@ -149,7 +151,7 @@ Routine PipeEffect::LogicChain() {
   Object().Destroy();
 }
 
-// The one that the player has just swapped may still be larger than the others.
+// Scales all pipes to the same size, because the one that the player has just swapped may still be larger.
 Routine PipeEffect::MakeAllPipesHaveTheirNormalScale() {
   const auto sizeOf = [](const Ref<SpriteRenderer>& pipe) { return pipe->Place().LocalScale().x; };
   const auto [smallest, largest] = std::ranges::minmax(fakePipes, {}, sizeOf);
@@ -181,7 +183,7 @@ vec3 PipeEffect::ToFirstEnd() const {
   return effectOrientation == PipeOrientation::Vertical ? vec3(0, 1, 0) : vec3(-1, 0, 0);
 }
 
-// End to end, however many they are and however they lay on the board.
+// Places the pipes end to end, regardless of their number and of their positions on the board.
 Tween PipeEffect::StepIn() {
   float fromMiddle = static_cast<float>(fakePipes.size() - 1) / 2;
   Tween last;
@@ -219,7 +221,7 @@ Routine PipeEffect::AnimateSquashPipe() {
   Spread(shares, 1, SQUASH_TIME, LINEAR);
 }
 
-// It flies along the long side of the screen.
+// Rotates the pipe so that it is parallel to the longer side of the screen, along which it will fly.
 Routine PipeEffect::FullPipeRotateIfNeeded() {
   const bool isScreenWide = Screen::Main().Aspect() > 1;
   if (isScreenWide == (effectOrientation == PipeOrientation::Vertical))
@@ -227,7 +229,7 @@ Routine PipeEffect::FullPipeRotateIfNeeded() {
   co_await Seconds(piping::FULL_ROTATE_TIME);
 }
 
-// Without an interface it shrinks where it is.
+// Shrinks the pipe while it flies to the move counter. If there is no counter, it shrinks in place.
 Routine PipeEffect::ScaleMoveToUi() {
   using namespace piping;
   const vec3 start = Place().Position();

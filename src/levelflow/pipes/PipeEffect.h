@@ -10,9 +10,9 @@ namespace qv {
 class AbstractTile;
 class SpriteRenderer;
 
-// Shows a match of pipes: copies of them pop apart, snap together into one long pipe, and fly to the counter
-// of the moves. An L or a T becomes two pipes, each with an effect of its own. The board does not wait for
-// it.
+// The animation for a match of pipes: copies of them separate, snap together into one long pipe, and fly to
+// the move counter. An L-shaped or T-shaped match becomes two pipes, each with its own effect. The board
+// doesn't wait for the animation.
 class PipeEffect : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -20,19 +20,22 @@ class PipeEffect : public Component {
   enum class PipeOrientation { Horizontal, Vertical };
   using Tiles = std::vector<Ref<AbstractTile>>;
 
-  // An effect begins with these pipes, and has ended with so many.
+  // OnPipesMatch is raised with the matched pipes when an effect starts, and OnPipeEffectFinished with their
+  // number when it has ended.
   inline static Event<const Tiles&> OnPipesMatch;
   inline static Event<int> OnPipeEffectFinished;
 
   // ---- Templates ----
-  Ref<SpriteRenderer> fakePipe;  // shown for each pipe; its child "Joint" is where it meets the next
+
+  // Template that is copied for each pipe. Its child "Joint" marks the connection to the next pipe.
+  Ref<SpriteRenderer> fakePipe;
   Ref<SceneObject> sparksParticles;
 
-  // Once, right after it has been made. The tiles must still stand on the board.
+  // Must be called once, directly after instantiation. The tiles must still be on the board.
   void InitializeEffect(Tiles match);
   void WhenDestroyed() override { OnPipeEffectFinished(static_cast<int>(fakePipes.size())); }
 
-  // The middle of the box around them.
+  // Returns the centre of the tiles' bounding box.
   static vec3 GetCentralPosition(const Tiles& tiles);
 
  private:
@@ -49,11 +52,11 @@ class PipeEffect : public Component {
   void SpawnParticles();
   vec3 ToFirstEnd() const;
   Tween StepIn();
-  // Moves each pipe outwards by its own share of this distance.
+  // Moves each pipe outwards. `distance` is multiplied by the pipe's entry in `shares`.
   Tween Spread(const std::vector<float>& shares, float distance, float seconds, Easing easing);
 
   PipeOrientation effectOrientation = PipeOrientation::Horizontal;
-  std::vector<Ref<SpriteRenderer>> fakePipes;  // from the left, or from the top
+  std::vector<Ref<SpriteRenderer>> fakePipes;  // from left to right, or from top to bottom
 };
 
 }  // namespace qv

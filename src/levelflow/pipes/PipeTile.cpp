@@ -22,12 +22,12 @@ Routine PipeTile::SteppedDestruction() {
   const Hold noHints(LevelHolds::hints, this);
   co_await NextFrame();
   if (!isInPipeEffect) AddTilesToPipeEffect();
-  // What is not carried off by the effect bursts where it is.
+  // Pipes that belong to an effect fly away, so don't show their burst.
   if (isInPipeEffect && Graphics()) Graphics()->ClearDestroyRenderer();
   FinishTileDestroy({.usePoints = false});
 }
 
-// The first pipe of a match to come here speaks for all.
+// Creates one effect for all pipes of a match. Only the first pipe to call this does so.
 void PipeTile::AddTilesToPipeEffect() {
   std::vector<Ref<AbstractTile>> pipes;
   for (const Ref<AbstractTile>& tile : matchedWithTiles) {

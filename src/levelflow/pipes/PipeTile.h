@@ -6,8 +6,8 @@ namespace qv {
 
 class PipeEffect;
 
-// A piece of pipe. Pipes match with each other, and a match of them flies to the moves as one long pipe.
-// Lines pass over them.
+// A piece of pipe. Pipes match with each other, and the matched pipes fly to the move counter as one long
+// pipe. Line effects don't destroy them.
 class PipeTile : public SpecialTile {
  public:
   static void Describe(ClassDescription& is);

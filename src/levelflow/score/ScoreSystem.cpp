@@ -76,7 +76,7 @@ void ScoreSystem::ResetMultiplier() {
   multiplier = 1;
 }
 
-// ---- The game's own rule ----
+// ---- QVScoreSystem ----
 
 void QVScoreSystem::Describe(ClassDescription& is) { is.Named("QVScoreSystem"); }
 

@@ -8,31 +8,31 @@ namespace qv {
 
 class AbstractTile;
 
-// Counts the level's points. Cascades multiply them: each step of one adds to the multiplier, which falls
-// back once nothing has been destroyed for a while.
+// Counts the level's points. Each step of a cascade increases the multiplier, and each increase adds a bonus
+// of 50 points. The multiplier is reset once nothing has been destroyed for a while.
 class ScoreSystem : public Component, public IScoreSystem {
  public:
   static void Describe(ClassDescription& is);
 
-  // The score has been set.
+  // Raised whenever the score is set.
   inline static Event<> OnScoreUpdated;
 
   void InitComponent() override;
 
   int Score() const override { return score; }
   void SetScore(int newScore);
-  // Returns the new score.
+  // Adds points and returns the new score.
   int AddScore(int points, bool multiplied);
   int CalculateNewPoints(int basePoints, bool applyMultiplier) const override;
 
   int Multiplier() const override { return multiplier; }
   void SetMultiplier(int newMultiplier) { multiplier = newMultiplier; }
   void ResetMultiplier();
-  // The cascade goes on: the wait for its end begins anew.
+  // Restarts the countdown to the end of the cascade.
   void ResetCountDown() { timeToWait = multiplierWait; }
   int maxMultiplier = 15;
 
-  // Points as the player reads them, wherever they stand: the thousands are parted as the language has it.
+  // Formats points for display, with the thousands separator of the current language.
   static std::string FormatScore(int score);
   std::string GetScoreString() const { return FormatScore(score); }
 
@@ -52,8 +52,8 @@ class ScoreSystem : public Component, public IScoreSystem {
   RoutineRef cascadeEnd;
 };
 
-// The one that the game plays with: the points themselves are multiplied. The score goes on from board to
-// board, but begins anew after one that asked for a score.
+// The score system of the game's own levels, in which points are multiplied by the multiplier. The score
+// carries over from one board to the next, but restarts after a board whose goal is a score.
 class QVScoreSystem : public ScoreSystem {
  public:
   static void Describe(ClassDescription& is);

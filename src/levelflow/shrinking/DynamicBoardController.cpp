@@ -23,7 +23,7 @@ namespace qv {
 namespace {
 
 constexpr float SECONDS_WITHOUT_HINTS = 3;
-constexpr int AFTER_THE_MOVE_IS_COUNTED = 1;  // a priority in the move's last phase
+constexpr int AFTER_THE_MOVE_IS_COUNTED = 1;  // priority within the last phase of a move
 
 }  // namespace
 
@@ -74,7 +74,7 @@ void DynamicBoardController::WhenDisabled() {
   linesUnderWay = 0;
 }
 
-// ---- When ----
+// ---- Timing ----
 
 Routine DynamicBoardController::DelayedActionLaunch(float delay) {
   isMoveCounted = true;
@@ -86,7 +86,7 @@ Routine DynamicBoardController::DelayedActionLaunch(float delay) {
 }
 
 std::optional<int> DynamicBoardController::MovesUntilNextLine() const {
-  if (listening.OwnsNothing()) return {};  // the board is won
+  if (listening.OwnsNothing()) return {};  // the board has been won
   if (linesUnderWay > 0) return 0;
   const int left = moves->RemainingMoves();
   std::optional<int> next;
@@ -103,9 +103,10 @@ void DynamicBoardController::StartAction(int actionsToLaunch) {
   Start(ReduceBoardInSteps(std::move(steps)));
 }
 
-// ---- Which cells ----
+// ---- Choosing the cells ----
 
-// From the top or the left two lines remain, from the bottom or the right three.
+// Returns the next line to remove from an edge. Returns nullopt if too few lines would remain: at least two
+// when removing from the top or left, and three from the bottom or right.
 std::optional<BoardZone> DynamicBoardController::NextLine(const BoardReduction& edge) const {
   const int taken = edge.relativeStartIndex, bottom = grid->numRows - 1, right = grid->numColumns - 1;
   const auto only = [](bool isAllowed, BoardZone line) {
@@ -142,7 +143,7 @@ DynamicBoardController::Steps DynamicBoardController::GetBoardPiecesToBeDestroye
   return steps;
 }
 
-// ---- How ----
+// ---- Removing the cells ----
 
 Routine DynamicBoardController::ReduceBoardInSteps(Steps steps) {
   const Ref<Match3Logic> engine = Match3Manager::Instance()->logic;
@@ -150,7 +151,8 @@ Routine DynamicBoardController::ReduceBoardInSteps(Steps steps) {
   {
     const Hold noSwaps(LevelHolds::tileInput, this), noLoss(moves->testBlock, this);
     const Hold noShuffle(LevelHolds::reshuffle, this);
-    // One after the other; and who comes before may need a stable board to finish.
+    // Reductions run one after the other. Wait before marking the board as unstable, because the previous one
+    // may need a stable board to finish.
     while (!CanReduceBoard()) co_await NextFrame();
     const Hold myTurn(reductionBlock, this), unstable(LevelHolds::unstableBoard, this);
     engine->AskForStableBoard();
@@ -159,7 +161,7 @@ Routine DynamicBoardController::ReduceBoardInSteps(Steps steps) {
       co_await WaitForStillBoard();
       AnnounceStep(step);
       co_await Seconds(reduceDuration);
-      // A booster may have been used since.
+      // The player may have used a booster during the delay, so check again.
       if (!IsBoardStill()) co_await WaitForStillBoard();
       MoveSpawnersToTheirNewBoardPiece(step);
       RemovePieces(step);
@@ -170,7 +172,7 @@ Routine DynamicBoardController::ReduceBoardInSteps(Steps steps) {
   co_await Seconds(SECONDS_WITHOUT_HINTS);
 }
 
-// Between two steps of a fall a tile may rest for a frame.
+// Waits for several frames at rest, because a falling tile can pause for a frame between two steps.
 Routine DynamicBoardController::WaitForStillBoard() {
   for (int stillFrames = 0; stillFrames < 3;) {
     co_await NextFrame();
@@ -189,7 +191,7 @@ bool DynamicBoardController::IsBoardStill() const {
   });
 }
 
-// Each goes to where its tiles would have fallen, through holes too.
+// Moves each spawner to the cell into which its tiles would have fallen, even if there are holes in between.
 void DynamicBoardController::MoveSpawnersToTheirNewBoardPiece(const ToDestroyListsContainer& step) const {
   for (const Ref<Match3BoardPiece>& piece : step.toDestroyPieces) {
     const auto* spawner = piece->IsTileSpawner() ? piece->Object().Find<TileSpawnerBehavior>() : nullptr;
@@ -203,7 +205,7 @@ void DynamicBoardController::MoveSpawnersToTheirNewBoardPiece(const ToDestroyLis
 
 void DynamicBoardController::RemovePieces(const ToDestroyListsContainer& step) const {
   for (const Ref<Match3BoardPiece>& piece : step.toDestroyPieces) {
-    // Two edges share a corner.
+    // Two edges share a corner, so the cell may already have been removed.
     if (grid->At(piece->BoardPosition()) != piece.Get()) continue;
     piece->DisableBoardPiece(true);
     if (SceneObject* floor = piece->PieceRenderer()) floor->SetActive(false);

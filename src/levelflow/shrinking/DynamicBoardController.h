@@ -18,65 +18,67 @@ class LayoutBoard;
 struct ControllerInfo;
 }  // namespace layout
 
-// One edge from which a board loses lines.
+// An edge from which the board loses rows or columns, called lines.
 struct BoardReduction {
   static void Describe(ClassDescription& is);
 
   ReduceKind reduction = ReduceKind::None;
-  int relativeStartIndex = 0;  // so many it has taken
+  int relativeStartIndex = 0;  // number of lines that have already been removed
 };
 
-// Something that happens once, when so many moves are left.
+// An action that happens once, when this number of moves is left.
 struct OneUseAction {
   int turnToAct = 0;
   bool hasActed = false;
 };
 
-// The cells that go together.
+// Cells that are removed together.
 struct ToDestroyListsContainer {
   std::vector<Ref<Match3BoardPiece>> toDestroyPieces;
 };
 
-// Shrinks its board: whenever the moves come down to one of its counts, each of its edges loses a line. The
-// player waits meanwhile, and spawners move inwards before their cells go.
+// Shrinks the board: whenever the number of remaining moves reaches one of doActionOnTurns, each edge in
+// reductions loses a line. The player can't move while lines are being removed. Spawners move inwards before
+// their cells are removed.
 class DynamicBoardController : public AbstractBoardController {
  public:
   static void Describe(ClassDescription& is);
 
-  // Held by whoever needs the board as it is, such as a creature that reaches into it.
+  // Held by objects that need the board to keep its shape, such as a creature with a tentacle on it.
   inline static HoldCounter reductionBlock{"shrinking"};
   static bool CanReduceBoard() { return !reductionBlock.IsHeld(); }
 
   std::vector<BoardReduction> reductions;
   std::vector<int> doActionOnTurns;
-  float reduceDuration = 0.1f;  // seconds before each line goes
+  float reduceDuration = 0.1f;  // seconds before each line is removed
   std::string reduceAudioEvent;
-  bool skipAction = false;  // what is due next is left out
+  bool skipAction = false;  // whether to skip the next action that is due
 
-  // Takes over what a layout says of it.
+  // Applies the settings of a layout.
   static void Fill(DynamicBoardController& controller, const layout::ControllerInfo& info,
                    const layout::LayoutBoard& board);
 
   void InitComponent() override;
   void WhenDisabled() override;
 
-  // The line goes with the last of them; 0 until it has gone.
+  // Returns the number of moves until the next line is removed, including the move that removes it. Returns 0
+  // while a line is being removed, and nullopt if no further line will be removed.
   std::optional<int> MovesUntilNextLine() const;
 
-  // Takes so many lines from each edge, as soon as the board is still.
+  // Removes this number of lines from each edge as soon as the board is at rest.
   virtual void StartAction(int actionsToLaunch);
 
  protected:
   using Steps = std::vector<ToDestroyListsContainer>;
 
-  // A move has been made and counted off.
+  // Called after a move has been made and counted.
   virtual void HandleOnNewMove() { Start(DelayedActionLaunch(0)); }
-  // These cells go in reduceDuration.
+  // Called reduceDuration seconds before these cells are removed.
   virtual void AnnounceStep(const ToDestroyListsContainer&) {}
 
   Routine DelayedActionLaunch(float delay);
 
-  Owner listening;  // until the board is won
+  Owner listening;  // subscriptions that last until the board is won
   Ref<BoardData> grid;
   Ref<AbstractLoseCondition> moves;
 
@@ -91,8 +93,8 @@ class DynamicBoardController : public AbstractBoardController {
   void HandleOnWinGame();
 
   std::vector<OneUseAction> oneUseActions;
-  bool isMoveCounted = false;  // its line is called for in a moment
-  int linesUnderWay = 0;       // they go as soon as the board is still
+  bool isMoveCounted = false;  // whether a move has been counted, but its action hasn't started yet
+  int linesUnderWay = 0;       // lines that will be removed as soon as the board is at rest
 };
 
 }  // namespace qv

@@ -37,7 +37,7 @@ void WallPressBoardController::InitComponent() {
   });
 }
 
-// The press wakes before the first move.
+// Starts the press before the player's first move.
 Routine WallPressBoardController::FirstWallDestruction() {
   co_await Seconds(1);
   ShakeCamera();

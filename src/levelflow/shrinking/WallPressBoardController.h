@@ -5,8 +5,9 @@
 
 namespace qv {
 
-// A board in a room that closes. The walls of the scene take a step when the level begins and after every
-// move, but for each count of moves only once: moves that are won back are moves in peace.
+// A board between closing walls. The walls of the scene move one step when the level begins and after every
+// move. Each number of remaining moves triggers a step only once, so that the walls don't move while the
+// player uses extra moves.
 class WallPressBoardController : public DynamicBoardController, public WallPressSteps {
  public:
   static void Describe(ClassDescription& is);
@@ -14,7 +15,7 @@ class WallPressBoardController : public DynamicBoardController, public WallPress
 
   void InitComponent() override;
 
-  // The moves that can be made before the one that brings the walls nearer.
+  // Returns the number of moves that the player can make before the one that moves the walls.
   int WallActionsDelay() const;
 
  protected:
@@ -25,7 +26,7 @@ class WallPressBoardController : public DynamicBoardController, public WallPress
   void LaunchWallAction();
   void ShakeCamera() const;
 
-  std::vector<OneUseAction> moveWallActions;  // by their counts, from 0
+  std::vector<OneUseAction> moveWallActions;  // one entry for each number of remaining moves, starting at 0
 };
 
 }  // namespace qv

@@ -50,7 +50,7 @@ constexpr GoalSearchRow SearchFor() {
           NewSearch<Search, AbstractWinConditionAISearch>};
 }
 
-// The first row that holds for a goal decides.
+// The first row that matches a goal wins.
 constexpr GoalSearchRow GOAL_SEARCHES[]{
     SearchFor<DropWinCondition, DropperWinConidtionAISearch>(),
     SearchFor<WinDestroyTiles, DestroyTilesWinConditionAISearch>(),
@@ -69,7 +69,7 @@ void AISearchController::WhenDestroyed() {
   if (current == this) current = nullptr;
 }
 
-// ---- Its searches ----
+// ---- Managing the searches ----
 
 std::optional<AISearchController::AISearchPriority> AISearchController::GetDefaultAISearch(
     std::string_view name) {
@@ -123,7 +123,7 @@ bool AISearchController::ExistAISearchInPriority(const AbstractAISearch& aiSearc
       GetLevelAISearchs(), [&](const AbstractAISearch* known) { return typeid(*known) == typeid(aiSearch); });
 }
 
-// ---- A request ----
+// ---- Finding targets ----
 
 std::vector<AbstractTile*> AISearchController::GetTargets() {
   AbstractAISearch::Pieces pieces = GetTargetsByWinCondition();

@@ -9,31 +9,32 @@
 
 namespace qv {
 
-// Tells crystal bombs where a hit helps most. It asks the searches of the board's goals in their order, then
-// those for whatever else the level has, by their priority; the first that finds anything decides.
+// Finds the best targets for crystal bombs. Runs the searches for the board's goals in order, followed by the
+// other searches of the level by priority. The first search with a result wins.
 class AISearchController : public Component, public IEnginePart, public ITargetSearch {
  public:
   static void Describe(ClassDescription& is);
 
   struct AISearchPriority {
-    int priority = 0;  // the lowest is asked first
+    int priority = 0;  // the lowest number is searched first
     std::unique_ptr<AbstractAISearch> aiSearch;
   };
 
-  // A new search for what is called so, be it a kind of tile, a family or a thing on the board.
+  // Creates the search for a tile type, a tile family or another element of the board. Returns nullopt for
+  // unknown names.
   static std::optional<AISearchPriority> GetDefaultAISearch(std::string_view name);
-  // A new search for this goal.
+  // Creates the search for this goal.
   static std::unique_ptr<AbstractWinConditionAISearch> GetWinConditionAISearch(AbstractWinCondition& goal);
 
   void WhenCreated() override { current = this; }
   void WhenDestroyed() override;
   void InitComponent() override {}
-  // Each board has the searches of its own goals.
+  // Creates the searches for the board's goals, and adds those for the types of tiles on the board.
   void BoardLoaded() override;
 
   std::vector<AbstractTile*> GetTargets() override;
   const Sprite* PictureOfServedGoal() const override { return servedGoal; }
-  // Unknown names, and searches that it has already, change nothing.
+  // Adds the search with this name. Ignores unknown names and searches that have already been added.
   void AddLevelAISearch(std::string_view aiSearchName) override;
 
   AbstractAISearch::Pieces GetTargetsByWinCondition();

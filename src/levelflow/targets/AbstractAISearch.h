@@ -7,22 +7,22 @@ namespace qv {
 
 class AbstractBoardPiece;
 
-// One way of looking for the pieces whose tiles a crystal bomb should hit. Each looks at the board as it is
-// when it is asked.
+// A strategy for finding the pieces whose tiles a crystal bomb should hit. Each call evaluates the current
+// state of the board.
 class AbstractAISearch {
  public:
   using Pieces = std::vector<AbstractBoardPiece*>;
 
   virtual ~AbstractAISearch() = default;
 
-  // The best first, and by chance among equals.
+  // Returns the candidates from best to worst. Equally good candidates are in random order.
   virtual Pieces GetCandidates() const = 0;
-  // For developers.
+  // Returns a name for debugging.
   virtual std::string GetTypeName() const = 0;
   virtual bool IsValidTarget(const AbstractBoardPiece* piece) const;
 
  protected:
-  // Those of them that it may aim at.
+  // Returns only the pieces that are valid targets.
   Pieces ValidOnes(Pieces pieces) const;
   static Pieces Shuffled(Pieces pieces);
 };

@@ -35,7 +35,7 @@ AbstractAISearch::Pieces HiddenTileAISearch::GetCandidates() const {
   Pieces fewest;
   for (const BurriedSymbol* symbol : World::Current().FindAll<BurriedSymbol>()) {
     const std::vector<LayeredBoardPiece*> pending = symbol->PendingPieces();
-    // One that is free already needs no help.
+    // Skip symbols that are already uncovered.
     if (pending.empty() || (!fewest.empty() && pending.size() >= fewest.size())) continue;
     fewest.assign(pending.begin(), pending.end());
     Debug::Log(Format(" ------ NUEVO HIDDEN TILE CON MENOS PENDIENTES: {}", fewest.size()));
@@ -52,7 +52,7 @@ bool IlluminableAISearch::IsValidTarget(const AbstractBoardPiece* piece) const {
   return floor && floor->NumLayers > 0 && AbstractAISearch::IsValidTarget(piece);
 }
 
-// ---- Tiles that are counted ----
+// ---- Counted tiles ----
 
 AbstractAISearch::Pieces DestroyTilePairAISearch::GetCandidates() const {
   Pieces all;

@@ -3,23 +3,23 @@
 #include "levelflow/targets/AbstractAISearch.h"
 #include "platform/base/Event.h"
 
-// The searches for what lies over, under and beside the tiles, and for the tiles that somebody counts.
+// Searches for cages, characters and floors, and for tiles that are counted by a goal or a character.
 
 namespace qv {
 
 struct DestroyTilesPair;
 
-// Rectangular cages, by the pieces of their invisible tiles.
+// Finds rectangular cages. Returns the pieces of their invisible tiles.
 class AuxiliarPanelAISearch : public AbstractAISearch {
  public:
   Pieces GetCandidates() const override;
   std::string GetTypeName() const override { return "AuxiliarPanelAISearch"; }
 };
 
-// Characters that stand on the board.
+// Finds characters on the board.
 class CharacterAISearch : public AbstractAISearch {
  public:
-  // Each one that can still take a hit adds the piece on which it is hit.
+  // Raised to collect the targets. Each character that can still be hit adds the piece where it can be hit.
   inline static Event<Pieces&> OnCharactersWanted;
 
   Pieces GetCandidates() const override;
@@ -27,14 +27,14 @@ class CharacterAISearch : public AbstractAISearch {
   bool IsValidTarget(const AbstractBoardPiece* piece) const override;
 };
 
-// The floors over the buried symbol that is nearest to being free.
+// Finds the floor pieces above the buried symbol that is closest to being uncovered.
 class HiddenTileAISearch : public AbstractAISearch {
  public:
   Pieces GetCandidates() const override;
   std::string GetTypeName() const override { return "HiddenTileAISearch"; }
 };
 
-// Floors that have layers left.
+// Finds floor pieces with layers left.
 class IlluminableAISearch : public AbstractAISearch {
  public:
   Pieces GetCandidates() const override;
@@ -42,7 +42,7 @@ class IlluminableAISearch : public AbstractAISearch {
   bool IsValidTarget(const AbstractBoardPiece* piece) const override;
 };
 
-// The tiles of which somebody still wants some, entry by entry. It is made for one request.
+// Finds tiles that are still needed, one entry after another. Create a new instance for each request.
 class DestroyTilePairAISearch : public AbstractAISearch {
  public:
   using Entries = std::vector<DestroyTilesPair*>;
@@ -52,17 +52,17 @@ class DestroyTilePairAISearch : public AbstractAISearch {
   Pieces GetCandidates() const override;
   std::string GetTypeName() const override { return NameWith("DestroyTilePairAISearch", destroyTilePairs); }
 
-  // Such as "DestroyTilePairAISearch --> colour 2, MetalBlocker".
+  // Returns a name such as "DestroyTilePairAISearch --> colour 2, MetalBlocker".
   static std::string NameWith(const char* name, const Entries& entries);
 
  private:
   Entries destroyTilePairs;
 };
 
-// What the level's characters collect.
+// Finds the tiles that the level's characters collect.
 class CollectRecipeAISearch : public AbstractAISearch {
  public:
-  // Each character that collects tiles adds its entry.
+  // Raised to collect the entries. Each character that collects tiles adds its own.
   inline static Event<DestroyTilePairAISearch::Entries&> OnRecipesWanted;
   static DestroyTilePairAISearch::Entries Recipes();
 

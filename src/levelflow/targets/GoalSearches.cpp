@@ -12,7 +12,7 @@ namespace qv {
 
 void AbstractWinConditionAISearch::Init(AbstractWinCondition& goal) { winCondition = goal; }
 
-// A goal that is met leaves the crystals to the next one.
+// Returns nothing for a goal that has been met, so that the next goal is served.
 AbstractAISearch::Pieces AbstractWinConditionAISearch::GetCandidates() const {
   return winCondition && !winCondition->Check() ? GetWinConditionCandidates() : Pieces();
 }
@@ -31,7 +31,8 @@ const Sprite* AbstractWinConditionAISearch::PictureFor(const AbstractTile& targe
   auto served = std::ranges::find_if(entries, [&](const DestroyTilesPair* entry) {
     return entry->Pending() > 0 && TilesGoal::IsMatching(target, *entry);
   });
-  // Otherwise it only stands in the way of one of those that are not wanted for their colour.
+  // The target itself isn't needed, so it must be blocking a tile that is. Such tiles are never counted by
+  // colour.
   if (served == entries.end())
     served = std::ranges::find_if(
         entries, [](const DestroyTilesPair* entry) { return entry->Pending() > 0 && !entry->isByColor; });
@@ -60,7 +61,7 @@ AbstractAISearch::Pieces CollectTilesWinConditionAISearch::GetWinConditionCandid
     wanted.tileType = entry->tileType;
     wanted.isByColor = entry->isByColor;
     wanted.tileColor = entry->tileColor;
-    // One pass never leaves a candidate in its place.
+    // Shuffle again, because a single shuffle never leaves a candidate in its original place.
     for (AbstractBoardPiece* piece : Shuffled(search->GetCandidates())) all.push_back(piece);
   }
   return all;

@@ -4,7 +4,7 @@
 #include "levelflow/targets/TileSearches.h"
 #include "platform/object/Ref.h"
 
-// The searches that stand for one goal of a board.
+// Searches for targets that help with one goal of a board.
 
 namespace qv {
 
@@ -17,18 +17,19 @@ class AbstractWinConditionAISearch : public AbstractAISearch {
   void Init(AbstractWinCondition& goal);
 
   Pieces GetCandidates() const final;
-  // What the goal's counter shows that a hit on this tile serves, or null.
+  // Returns the picture on the goal's counter to which a hit on this tile contributes, or null.
   const Sprite* PictureFor(const AbstractTile& target) const;
 
  protected:
   virtual Pieces GetWinConditionCandidates() const = 0;
-  // Of a goal about tiles.
+  // Returns the entries of a goal about tiles, or an empty list for other goals.
   DestroyTilePairAISearch::Entries Entries() const;
 
   Ref<AbstractWinCondition> winCondition;
 };
 
-// The pieces of the side that is not to move, or else those of nobody; from the upper left.
+// Finds the pieces owned by the opponent of the side whose turn it is. If there are none, finds pieces
+// without an owner. The results are ordered from the top left.
 class BattleModeWinConditionAISearch : public AbstractWinConditionAISearch {
  public:
   std::string GetTypeName() const override { return "BattleModeWinConditionAISearch"; }
@@ -37,8 +38,8 @@ class BattleModeWinConditionAISearch : public AbstractWinConditionAISearch {
   Pieces GetWinConditionCandidates() const override;
 };
 
-// For each entry that is still open, what helps with tiles of its family: the tiles themselves, or those
-// under coins and drops.
+// For each incomplete entry, runs the search for its tile family. This finds the tiles themselves or, for
+// coins and drop tiles, the tiles below them.
 class CollectTilesWinConditionAISearch : public AbstractWinConditionAISearch {
  public:
   std::string GetTypeName() const override;
@@ -73,7 +74,7 @@ class IlluminableWinConditionAISearch : public AbstractWinConditionAISearch {
   Pieces GetWinConditionCandidates() const override { return IlluminableAISearch().GetCandidates(); }
 };
 
-// Any ordinary tile: for the score, and for goals that have no search of their own.
+// Finds ordinary tiles. Used for score goals, and for goals without a search of their own.
 class ScoreWinConditionAISearch : public AbstractWinConditionAISearch {
  public:
   std::string GetTypeName() const override { return "ScoreWinConditionAISearch"; }

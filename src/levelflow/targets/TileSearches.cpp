@@ -70,14 +70,14 @@ bool CoinTileAISearch::IsPossibleConnect(const Match3BoardPiece& piece) const {
       [&](LinkType side) { return HoldsOneOf(below->GetNeighbor(side), COIN_FAMILY); });
 }
 
-// ---- Things to bring down ----
+// ---- Drop tiles ----
 
 namespace {
 
 std::vector<Match3BoardPiece*> WayDownFrom(AbstractBoardPiece* start) {
   std::vector<Match3BoardPiece*> way;
   auto* piece = dynamic_cast<Match3BoardPiece*>(start);
-  // Gravity may lead in a circle.
+  // Stop at pieces that have already been visited, because gravity can form a loop.
   for (; piece && !Contains(way, piece); piece = piece->GetNeighbor(LinkType::Bottom)) way.push_back(piece);
   return way;
 }

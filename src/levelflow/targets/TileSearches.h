@@ -5,16 +5,16 @@
 #include "board/TileSpawnInfo.h"
 #include "levelflow/targets/AbstractAISearch.h"
 
-// The searches that begin with the tiles of a kind.
+// Searches that start from the tiles of one type or family.
 
 namespace qv {
 
 class Match3BoardPiece;
 
-// Ordinary tiles, unless it is told otherwise.
+// Finds ordinary tiles, unless tileInfo describes others.
 class NormalTileAISearch : public AbstractAISearch {
  public:
-  // In place of what its kind looks for.
+  // Replaces the result of GetDefaultTileInfo.
   std::optional<TileSpawnInfo> tileInfo;
 
   TileSpawnInfo GetTileInfo() const { return tileInfo ? *tileInfo : GetDefaultTileInfo(); }
@@ -51,7 +51,7 @@ class QuickSandAISearch : public NormalTileAISearch {
   TileSpawnInfo GetDefaultTileInfo() const override;
 };
 
-// The tile under a coin, if the coin would fall beside another one.
+// Finds the tile below a coin if the coin would then fall next to another coin.
 class CoinTileAISearch : public NormalTileAISearch {
  public:
   Pieces GetCandidates() const override;
@@ -64,7 +64,7 @@ class CoinTileAISearch : public NormalTileAISearch {
   bool IsPossibleConnect(const Match3BoardPiece& piece) const;
 };
 
-// The first tile in the way of each thing that has to be brought down.
+// Finds the first tile that blocks the path of each drop tile.
 class DropTileAISearch : public NormalTileAISearch {
  public:
   Pieces GetCandidates() const override;

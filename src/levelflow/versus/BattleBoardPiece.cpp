@@ -30,7 +30,7 @@ void BattleBoardPiece::InitComponent(Match3BoardRenderer& renderer) {
   });
 }
 
-// The board makes its controllers ready after its pieces.
+// Waits for a frame, because the board's controllers are initialised after its pieces.
 Routine BattleBoardPiece::JoinBattle() {
   co_await NextFrame();
   if (const BoardData* board = GetBoardData())

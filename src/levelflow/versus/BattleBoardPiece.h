@@ -9,15 +9,15 @@ class BattleController;
 
 const EnumNames& NamesOf(BattleOwner);
 
-// A cell that the player and a rival fight over. It goes to whoever has the turn when a tile is destroyed on
-// it, or when an effect hits it.
+// A cell that the player and a rival compete for. When a tile on it is destroyed or an effect hits it, the
+// side whose turn it is becomes its owner.
 class BattleBoardPiece : public Match3BoardPiece, public IBattlePiece {
  public:
   static void Describe(ClassDescription& is);
 
   using PieceOwnedBy = BattleOwner;
 
-  // Some piece has been given an owner, be it the one that it had.
+  // Raised whenever the owner of a piece is set, even if it doesn't change.
   inline static Event<BattleBoardPiece&> OnBattelBoardPieceOwnerChanged;
 
   PieceOwnedBy ownedBy = PieceOwnedBy::none;
@@ -31,7 +31,8 @@ class BattleBoardPiece : public Match3BoardPiece, public IBattlePiece {
 
   void HitPiece() override;
   bool HasLayers() const override { return true; }
-  // What the player gains by taking it: 0 for the player's own, 1 for a free one, 2 for the rival's.
+  // Returns the piece's value for the player: 0 if the player already owns it, 1 if nobody does, 2 if the
+  // rival does.
   int GetLayersLeft() const override;
 
  private:

@@ -37,19 +37,19 @@ void BattleController::InitComponent() {
   AbstractQVDestroyEffect_ColorBomb::OnTriggerCreatedByDestroyEffect.Subscribe(
       &listening, [this](TriggerTile& tile) { tilesToIgnoreForExtraTurns.push_back(&tile); });
   FollowSwaps();
-  // A board before the last is won without the level being so.
+  // Subscribe to both events, because winning any board except the last one doesn't win the level.
   engine->WinConditions()->OnWinChecked.Subscribe(&listening, [this] { HandleOnWinGame(); });
   Match3Logic::OnWinGame.Subscribe(&listening, [this] { HandleOnWinGame(); });
 }
 
-// ---- The turns ----
+// ---- Turns ----
 
 void BattleController::NewMove() {
   isBlockingExtraMovesEventLaunch = false;
   if (turn == TurnStates::playerTurn && !chain.IsRunning()) chain = Start(LogicChain());
 }
 
-// What follows a move of the player.
+// Runs after each move of the player.
 Routine BattleController::LogicChain() {
   BlockPlayer();
   if (!noLoss.IsHolding()) noLoss = Hold(moves->testBlock, this);
@@ -101,7 +101,7 @@ bool BattleController::IsBoardCalm() {
   return engine.logic->IsPlaying() && engine.logic->IsBoardStable() && !engine.match3TurnDirector->IsBusy();
 }
 
-// A calm board may yet be won or reshuffled; those come first.
+// Waits until the board has been calm for a moment, because a win or a reshuffle may still follow.
 Routine BattleController::WaitForLastingCalm() {
   do {
     while (!IsBoardCalm()) co_await NextFrame();
@@ -143,9 +143,10 @@ bool BattleController::MayEnemyMoveAgain() const {
   return maxEnemyExtraMoves == -1 || currentEnemyExtraMoves < maxEnemyExtraMoves;
 }
 
-// ---- What the player may do ----
+// ---- Disabling the player's input ----
 
-// One swap at a time. The rival's go the same way, and must not give the player anything back.
+// Allows only one swap at a time. The rival's swaps raise the same events, but must not enable input for the
+// player.
 void BattleController::FollowSwaps() {
   const auto cameToNothing = [this] {
     if (std::exchange(isSwaping, false)) LetPlayerMove();
@@ -159,7 +160,7 @@ void BattleController::FollowSwaps() {
       &listening, [this](AbstractTile&, AbstractTile*) { isSwaping = false; });
   BoardAnimations::OnUserTilesSwitchReturned.Subscribe(
       &listening, [=](AbstractTile&, AbstractTile*) { cameToNothing(); });
-  // Tiles that are destroyed on their way neither make a move nor return.
+  // Neither of the two events above is raised if the tiles are destroyed during the swap.
   Match3Logic::OnStableBoard.Subscribe(&listening, cameToNothing);
 }
 
@@ -181,10 +182,10 @@ void BattleController::ReleaseAll() {
   if (moves) moves->isEnemyTurn = false;
 }
 
-// ---- The end ----
+// ---- End of the battle ----
 
 void BattleController::HandleOnWinGame() {
-  // The last move may be waiting to be judged.
+  // Prevent a loss if the last move is still being checked.
   moves->WasWon();
   EndBattle();
   if (IsEnemyTurn()) ChangeTurnToPlayer();

@@ -10,21 +10,22 @@ namespace qv {
 class AbstractTile;
 class LoseMoves;
 
-// Lets the player and a rival take turns on one board. Each move of the player is answered by the rival, and
-// whoever makes a power tile moves once more. From the player's swap until the turn comes back nothing can be
-// swapped, no booster used and the level not lost. What the rival does is up to the derived class.
+// Lets the player and a rival take turns on one board. The rival responds to each move of the player, and a
+// side that creates a power tile moves again. Between the player's swap and their next turn, swaps and
+// boosters are disabled and the level can't be lost. Derived classes implement the rival's moves.
 class BattleController : public AbstractBoardController, public IBattleTurns, public BattleTurns {
  public:
   static void Describe(ClassDescription& is);
 
-  // Held while the player must wait; the level's interface switches the boosters off meanwhile.
+  // Held while the player has to wait. The level's interface disables the boosters during this time.
   inline static HoldCounter boostersBlock{"boosters"};
 
-  int turnsBeforeActing = 1;    // the player's moves between two turns of the rival
-  int initialTurnsDelay = 0;    // and so many more before the first
-  float delayBeforeAction = 1;  // seconds for which the rival thinks
-  int maxEnemyExtraMoves = -1;  // in one turn; -1 for any number
-  // Power tiles that cascades and effects leave earn a move as well.
+  int turnsBeforeActing = 1;  // number of player moves between two turns of the rival
+  // Number of additional moves that the player can make before the rival's first turn.
+  int initialTurnsDelay = 0;
+  float delayBeforeAction = 1;  // seconds that the rival waits before its move
+  int maxEnemyExtraMoves = -1;  // per turn; -1 for no limit
+  // Whether power tiles created by cascades and effects also earn an extra move.
   bool canFreeFallCreationGiveExtraMoves = false;
 
   TurnStates turn = TurnStates::playerTurn;
@@ -33,24 +34,24 @@ class BattleController : public AbstractBoardController, public IBattleTurns, pu
   void InitComponent() override;
   void WhenDisabled() override { EndBattle(); }
 
-  // Each counts as one more move of the player.
+  // Both functions count another move of the player.
   void TurnPassed() { ++turnsCounter; }
   void ActorTurnPasser() { TurnPassed(); }
-  // Whether the rival answers the move that was counted last. After a yes the counting begins anew.
+  // Returns whether the rival responds to the last counted move. If so, restarts the count.
   bool HasActionThisTurn();
 
  protected:
-  // Begins one move of the rival, which ends with FinishAction.
+  // Starts one move of the rival. The implementation must call FinishAction at its end.
   virtual void DoAction() = 0;
   virtual void StartAction();
   virtual void FinishAction() { isActing = false; }
   virtual void CancelAction() { isActing = false; }
 
-  // The game runs, and all that the last move has set off is over.
+  // Returns whether the game is running and everything triggered by the last move has finished.
   static bool IsBoardCalm();
 
  private:
-  // ---- The turns ----
+  // ---- Turns ----
   void NewMove();
   Routine LogicChain();
   Routine EnemyTurn();
@@ -63,13 +64,13 @@ class BattleController : public AbstractBoardController, public IBattleTurns, pu
   void HandleOnTileCreated(AbstractTile& tile);
   bool MayEnemyMoveAgain() const;
 
-  // ---- What the player may do ----
+  // ---- Disabling the player's input ----
   void FollowSwaps();
   void BlockPlayer();
   void LetPlayerMove();
   void ReleaseAll();
 
-  // ---- The end ----
+  // ---- End of the battle ----
   void HandleOnWinGame();
   void CancelAllActions();
   void EndBattle();
@@ -86,7 +87,7 @@ class BattleController : public AbstractBoardController, public IBattleTurns, pu
   int currentEnemyExtraMoves = 0;
   bool playerHasExtraMove = false;
   bool enemyHasExtraMove = false;
-  bool isBlockingExtraMovesEventLaunch = false;  // one move earns at most one more
+  bool isBlockingExtraMovesEventLaunch = false;  // whether the current move has already earned an extra move
   bool hasPassedInitialTurnDelay = false;
   bool isSwaping = false;
   bool isActing = false;

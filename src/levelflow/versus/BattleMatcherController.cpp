@@ -34,7 +34,7 @@ int WorthToRival(const AbstractTile& tile) {
   return ofCell + (tile.isTrigger ? 10 : 0);
 }
 
-// The moves of a board by their kinds.
+// The possible moves on a board, grouped by kind.
 struct RivalMoves {
   using Group = std::vector<PossibleMatchAndValue>;
 
@@ -56,7 +56,7 @@ struct RivalMoves {
     }
   }
 
-  // The worst first; of equal ones, the later.
+  // Keeps the group sorted from worst to best. A move is inserted before equally good ones.
   static void Add(Group& group, const PossibleMatchAndValue& move) {
     group.insert(std::ranges::lower_bound(group, move.AIValue, {}, &PossibleMatchAndValue::AIValue), move);
   }
@@ -64,7 +64,7 @@ struct RivalMoves {
   Group creating, special, good, poor;
 };
 
-// In the order of TileMoveDirection.
+// Indexed by TileMoveDirection.
 constexpr BoardCoord HAND_STEPS[]{{0, -1}, {-1, 0}, {0, 1}, {1, 0}};
 
 }  // namespace
@@ -113,7 +113,8 @@ void BattleMatcherController::WhenDestroyed() {
   if (enemyHand) enemyHand->Destroy();
 }
 
-// Until its own picture has come, and where there is none, the hand is that of the template.
+// Creates the hand with the template's picture. If the rival has a picture of its own, replaces it once this
+// has loaded.
 Routine BattleMatcherController::SpawnHand() {
   SceneObject* effects = EffectsPool();
   if (!effects) LogError("Failed to set hand parent");
@@ -128,11 +129,11 @@ Routine BattleMatcherController::SpawnHand() {
   if (own && picture) picture->sprite = own;
 }
 
-// ---- Thinking ----
+// ---- Choosing a move ----
 
 Routine BattleMatcherController::ThinkAndMove() {
   co_await Seconds(delayBeforeAction);
-  // Without a move it waits for the reshuffle.
+  // If there is no possible move, wait for the reshuffle.
   std::vector<PossibleMatch> possible;
   while (!IsBoardCalm() || (possible = GetAllPossibleMatches()).empty()) co_await NextFrame();
   co_await EnemyMove(AIMatchPriorityChooser(possible));
@@ -165,7 +166,7 @@ PossibleMatch BattleMatcherController::AIMatchPriorityChooser(
   return group[static_cast<std::size_t>(place)].possibleMatch;
 }
 
-// ---- Moving ----
+// ---- Making the move ----
 
 Routine BattleMatcherController::EnemyMove(PossibleMatch move) {
   const Match3Manager& engine = *Match3Manager::Instance();
@@ -177,7 +178,7 @@ Routine BattleMatcherController::EnemyMove(PossibleMatch move) {
   enemyHand->Place().SetPosition(source->Place().Position());
   enemyHandAnimator->Trigger("Entry");
   co_await Seconds(entryClip->length);
-  // The pause puts the tiles to sleep.
+  // Tiles can't be swapped while the game is paused.
   while (!IsBoardCalm()) co_await NextFrame();
 
   BoardAnimations& swaps = *engine.boardAnimations;

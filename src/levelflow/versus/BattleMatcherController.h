@@ -8,24 +8,26 @@ namespace qv {
 class Animator;
 class Clip;
 
-// The rival who makes matches. It thinks for a moment, weighs all moves by the cells that they would take,
-// and makes one with its own hand, by the same road as the player's swap.
+// A rival that makes matches. After a short delay, rates all possible moves by the cells that they would
+// capture, and makes one of them with an animated hand. The swap is executed in the same way as the player's.
 class BattleMatcherController : public BattleController {
  public:
   static void Describe(ClassDescription& is);
   static void AddToLayouts();
 
-  // The rival's swap has begun, with this tile.
+  // Raised with the moved tile when the rival's swap has started.
   inline static Event<AbstractTile&> OnEnemyMoved;
 
-  float difficulty = 100;  // 0 takes the worst move of a kind, 100 the best
-  // In percent: how often it prefers a move that makes a power tile, and one that sets one off.
+  float difficulty = 100;  // 0 makes the worst move of a group, 100 the best
+  // In percent: how often the rival prefers a move that creates a power tile, and one that activates a power
+  // tile.
   float chanceToCreateTrigger = 0;
   float chanceToIncludeTriggers = 0;
-  // After so many moves of one turn it no longer tries to make power tiles; -1 for never.
+  // The number of moves per turn after which the rival no longer tries to create power tiles, or -1 for no
+  // limit.
   int consecutiveTurnsEnemyCanCreateTriggers = -1;
 
-  // The hand's animator plays these at the triggers "Entry" and "Exit".
+  // The rival's hand, and the clips that its animator plays for the triggers "Entry" and "Exit".
   Ref<SceneObject> enemyHandPrefab;
   const Clip* entryClip = nullptr;
   const Clip* exitClip = nullptr;
@@ -34,7 +36,7 @@ class BattleMatcherController : public BattleController {
   void WhenDestroyed() override;
 
   std::vector<PossibleMatch> GetAllPossibleMatches() const;
-  // The move that it would make, of at least one.
+  // Chooses the rival's move. The list must not be empty.
   PossibleMatch AIMatchPriorityChooser(const std::vector<PossibleMatch>& possible) const;
 
  protected:

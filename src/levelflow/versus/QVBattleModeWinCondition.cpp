@@ -48,7 +48,7 @@ void QVBattleModeWinCondition::CountPieces() {
       playerPieces += piece->ownedBy == BattleOwner::player;
 }
 
-// The counter shows what is missing, so a gain reads as a minus.
+// Updates the goal's counter. It shows the number of missing cells, so a gain is displayed with a minus sign.
 void QVBattleModeWinCondition::CustomUpdateGoalInfo() {
   const int gain = playerPieces - oldPlayerPieces;
   OnUpdateGoalInfo(*this, ToText(GetCurrentTilesToReach()), (gain < 0 ? "+" : "-") + ToText(std::abs(gain)),

@@ -4,21 +4,22 @@
 
 namespace qv {
 
-// Own so many cells of a board that a rival fights over. They count once the board has come to rest.
+// Goal: own a number of the cells that a rival competes for. The goal only counts as met once the board is
+// stable or no moves are left.
 class QVBattleModeWinCondition : public AbstractWinCondition {
  public:
   static void Describe(ClassDescription& is);
 
   int battlePiecesToOwn = 50;
-  // Who plays for the player, and who against.
+  // Keys of the player's character and of the rival.
   std::string player01Key;
   std::string player02Key;
   const Sprite* goalThumbnail = nullptr;
   int playerPieces = 0;
 
-  // Below 0 while the player owns more than enough.
+  // Negative if the player owns more cells than required.
   int GetCurrentTilesToReach() const { return battlePiecesToOwn - playerPieces; }
-  // What the player was told before the first move.
+  // Returns the number that was displayed before the first move.
   int TilesToReachAtFirst() const { return battlePiecesToOwn - piecesAtFirst; }
 
   void InitComponent() override;

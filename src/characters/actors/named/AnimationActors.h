@@ -5,8 +5,8 @@
 
 #include "characters/actors/AbstractBaseBehaviourActor.h"
 
-// The steps in which one of the cast plays its part. Its puppet stands below the behaviour, so that the
-// clips' cues reach the actor.
+// Base class of the steps that animate one particular character. The animated model must be a descendant of
+// the behaviour's object, so that the actor receives the events of its clips.
 
 namespace qv {
 
@@ -18,7 +18,7 @@ class AbstractAnimationsActor : public AbstractBaseBehaviourActor {
 
  protected:
   void Trigger(std::string_view parameter) const;
-  // Waits until a clip gives the cue, but no longer than so many seconds.
+  // Waits until a clip event calls Cue, or until this many seconds have passed.
   Routine UntilCue(float atMost = std::numeric_limits<float>::infinity());
   void Cue() { isCued = true; }
   bool IsOnActiveBoard() const;
@@ -27,8 +27,8 @@ class AbstractAnimationsActor : public AbstractBaseBehaviourActor {
   bool isCued = false;
 };
 
-// The scavenger steals up to the board; the step before has sent him on his way. At the win he throws his
-// net.
+// The scavenger sneaks up to the board; the previous step has started the movement. After a win, the
+// scavenger throws a net.
 class SkivrelAnimationsBaseBehaviourActor : public AbstractAnimationsActor {
  public:
   static void Describe(ClassDescription& is);
@@ -36,12 +36,12 @@ class SkivrelAnimationsBaseBehaviourActor : public AbstractAnimationsActor {
   Ref<SceneObject> netObject;
   float launchDelay = 1;  // seconds after the win
   std::string stepAudioEvent;
-  float loopDelay = 0;  // seconds between two steps
+  float loopDelay = 0;  // seconds between two footsteps
 
   void WhenCreated() override;
   void HandleOnWin();
 
-  // ---- For his clips ----
+  // ---- Called by animation clips ----
   void OnStartLaunch();
   void OnEndLaunch();
   void StartWalkSound();
@@ -57,14 +57,14 @@ class SkivrelAnimationsBaseBehaviourActor : public AbstractAnimationsActor {
   bool onWin = false;
 };
 
-// The captain throws coins, and approves when some are collected.
+// The captain throws coins, and reacts with approval when coins are collected.
 class CaptainCastervinCoinsAnimationsBaseBehaviourActor1 : public AbstractAnimationsActor {
  public:
   static void Describe(ClassDescription& is);
 
   std::string launchTrigger = "ThrowCoins";
   std::string pickTrigger = "Aprobation";
-  float reactionWaitTime = 2;  // seconds before he approves again
+  float reactionWaitTime = 2;  // seconds before the captain can react again
 
   void WhenCreated() override;
   void HandleOnDestroyed();
@@ -74,10 +74,10 @@ class CaptainCastervinCoinsAnimationsBaseBehaviourActor1 : public AbstractAnimat
   Routine LogicChain() override;
 
  private:
-  float timeSinceLastReaction = 0;  // counted from the level's loading
+  float timeSinceLastReaction = 0;  // when the captain last reacted, in seconds since the level was loaded
 };
 
-// Hulderk drinks. The turn does not wait for ever for him to finish his glass.
+// Hulderk drinks. The turn waits until the glass is empty, up to a time limit.
 class HulderkDrinkAnimationsBaseBehaviourActor : public AbstractAnimationsActor {
  public:
   static void Describe(ClassDescription& is);
@@ -90,7 +90,7 @@ class HulderkDrinkAnimationsBaseBehaviourActor : public AbstractAnimationsActor 
   Routine LogicChain() override;
 };
 
-// The cargo ship loops the loop and fires out of it.
+// The cargo ship flies a loop and fires during it.
 class QuintellarCorvathAnimationsBaseBehaviourActor : public AbstractAnimationsActor {
  public:
   static void Describe(ClassDescription& is);
@@ -104,7 +104,7 @@ class QuintellarCorvathAnimationsBaseBehaviourActor : public AbstractAnimationsA
   Routine LogicChain() override;
 };
 
-// The junk dealer winds up for a throw. He does not wait for a calm board.
+// The junk dealer winds up for a throw. This step doesn't wait for a stable board.
 class BrozzelAnimationsBaseBehaviourActor : public AbstractAnimationsActor {
  public:
   static void Describe(ClassDescription& is);

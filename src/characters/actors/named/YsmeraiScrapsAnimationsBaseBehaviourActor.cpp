@@ -39,7 +39,7 @@ Routine YsmeraiScrapsAnimationsBaseBehaviourActor::LogicChain() {
   co_await UntilCue();
 }
 
-// ---- The scrap ----
+// ---- Picking up scraps ----
 
 void YsmeraiScrapsAnimationsBaseBehaviourActor::HandleOnTileCreated(AbstractTile& tile) {
   auto* scrap = dynamic_cast<DropTile*>(&tile);
@@ -53,7 +53,7 @@ void YsmeraiScrapsAnimationsBaseBehaviourActor::HandleOnTileCreated(AbstractTile
 bool YsmeraiScrapsAnimationsBaseBehaviourActor::CheckDestroyDropper(DropTile& tile) {
   if (!IsOnActiveBoard()) return true;
   pendingTilesToDestroy.push_back(tile);
-  // The end of a turn stops the actor's own routines, and the picking must outlast it.
+  // The routine runs on the animator because the end of a turn stops the actor's own routines.
   if (!picking.IsRunning()) picking = myAnimator->Start(DoDestroyDropTilesAnim());
   return false;
 }
@@ -71,7 +71,7 @@ Routine YsmeraiScrapsAnimationsBaseBehaviourActor::DoDestroyDropTilesAnim() {
     if (!pendingTilesToDestroy.empty()) {
       const Ref<DropTile> tile = pendingTilesToDestroy.back();
       if (!myAnimator->IsIn(pickTrigger)) {
-        Trigger(pickTrigger);  // it came too late for the last swing
+        Trigger(pickTrigger);  // the scrap missed the last swing, so start another one
       } else if (IsHandReturning() && IsWithinReach(*tile)) {
         pendingTilesToDestroy.pop_back();
         Pick(*tile);

@@ -9,20 +9,21 @@ namespace qv {
 
 class DropTile;
 
-// Ysmerai's throw. Between her turns she also picks up the scrap that has come down, as her hand swings back.
+// Ysmerai throws scraps in her turns. Between the turns, she also picks up the scraps that have reached the
+// bottom of the board, whenever her hand swings back.
 class YsmeraiScrapsAnimationsBaseBehaviourActor : public AbstractAnimationsActor {
  public:
   static void Describe(ClassDescription& is);
 
   std::string launchTrigger = "Launch";
-  std::string pickTrigger = "Pick";  // also the name of that state
+  std::string pickTrigger = "Pick";  // also the name of the animator's state
   std::string winTrigger = "Out";
-  Ref<SceneObject> dummyCollectPos;  // her hand
+  Ref<SceneObject> dummyCollectPos;  // the position of her hand
   Ref<SceneObject> pickEffectPrefrab;
 
   void WhenCreated() override;
 
-  // True if the tile need not wait for her.
+  // Returns true if the tile can be destroyed at once. Otherwise, the tile waits until she picks it up.
   bool CheckDestroyDropper(DropTile& tile);
   void HandleOnWinGame() { Trigger(winTrigger); }
   void OnEndLaunch() { Cue(); }

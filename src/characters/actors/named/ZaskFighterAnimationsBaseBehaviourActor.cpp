@@ -47,7 +47,7 @@ void ZaskFighterAnimationsBaseBehaviourActor::Buzz(bool on) {
     AudioEventsBroadcaster::SendAudioEvent(flyAudioEvent, on ? EventOption::PLAY : EventOption::STOP);
 }
 
-// ---- Out and back ----
+// ---- Leaving and returning ----
 
 Routine ZaskFighterAnimationsBaseBehaviourActor::LogicChain() {
   const bool leaves = currentState == AnimationState::Enter;
@@ -76,7 +76,7 @@ void ZaskFighterAnimationsBaseBehaviourActor::HandleOnWin() {
   Buzz(false);
 }
 
-// ---- Under fire ----
+// ---- Being shot at ----
 
 void ZaskFighterAnimationsBaseBehaviourActor::HandleOnGraphicEndedMoving(SceneObject&, SceneObject& target,
                                                                          bool isDirectHit) {

@@ -4,8 +4,9 @@
 
 namespace qv {
 
-// A Zask flies off the stage, and the next time back onto it: a turn names this step before and after the
-// attack. It flinches when something thrown at it hits, and dodges when that misses.
+// A Zask flies off the stage, and returns the next time this step runs. A turn therefore lists the step
+// twice: before and after the attack. The Zask flinches when a thrown object hits it, and dodges when the
+// object misses.
 class ZaskFighterAnimationsBaseBehaviourActor : public AbstractAnimationsActor {
  public:
   static void Describe(ClassDescription& is);
@@ -17,23 +18,23 @@ class ZaskFighterAnimationsBaseBehaviourActor : public AbstractAnimationsActor {
   Ref<SceneObject> smokeParticle;
   bool dieOnHit = false;
   std::string evadeAudioEvent = "ZaskFighterFlyBy";
-  std::string flyAudioEvent = "ZaskFighterFlyLoop";  // while its board is played
+  std::string flyAudioEvent = "ZaskFighterFlyLoop";  // loops while the character's board is being played
   std::string hitAudioEvent;
   std::string shotAudioEvent = "ZaskFighterShot";
   std::string destroyAudioEvent = "ZaskFighterDestroyed";
   std::string explosionLayoutAudioEvent = "ZaskFighterExplosionLayout";
 
-  AnimationState currentState = AnimationState::Enter;  // the flight that it began last
+  AnimationState currentState = AnimationState::Enter;  // the last animation that was started
 
   void WhenCreated() override;
   void InitComponent(const AbstractCharacterSerializer& jsonData, int boardNumber) override;
   void WhenDestroyed() override { Buzz(false); }
 
   void HandleOnGraphicEndedMoving(SceneObject& graphic, SceneObject& target, bool isDirectHit);
-  // Its board is won: it flees.
+  // Called when the Zask's board has been won. Makes the Zask flee.
   void HandleOnWin();
 
-  // ---- For its listener ----
+  // ---- Called by ZaskFighterEventListener ----
   void OnExitEnded();
   void OnEnterEnded();
   void OnHit() const { ShowParticles(hitParticle, {1, -1.2f, 0}); }
@@ -52,7 +53,7 @@ class ZaskFighterAnimationsBaseBehaviourActor : public AbstractAnimationsActor {
   bool isBuzzing = false;
 };
 
-// Stands on the Zask's puppet, and hands its clips' calls on.
+// Forwards the events of the Zask's animation clips. Attached to the object with the animator.
 class ZaskFighterEventListener : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -23,7 +23,8 @@ void CageDestroyer::DoDestroy(CagePanel& cage) {
   ChangeStateToAction();
 }
 
-// What the cage sets free still belongs to the move that broke it, also to the last one.
+// Keeps the board from counting as stable until the cage breaks. The tiles that it releases still belong to
+// the current move, even if that is the player's last one.
 Routine CageDestroyer::LogicChain() {
   Hold unstable(LevelHolds::unstableBoard, this);
   co_await onBlow;

@@ -7,8 +7,9 @@ namespace qv {
 
 class YsmeraiWreckageAnimController;
 
-// Ysmerai gives a cage that has lost its last life the final blow. She books no turn: the cage calls her, and
-// breaks by itself if she is busy, still on her way home, or if the board is won: a win waits for no visit.
+// Ysmerai strikes the final blow at a cage that has lost its last life. She doesn't schedule turns: the cage
+// calls her. If she is busy or still on her way back, the cage breaks by itself. It also does so after a win,
+// which doesn't wait for her.
 class CageDestroyer : public CreatureBehaviour, public ICageDestroyer {
  public:
   static void Describe(ClassDescription& is);
@@ -17,10 +18,10 @@ class CageDestroyer : public CreatureBehaviour, public ICageDestroyer {
 
   bool IsIdle() const override { return CreatureBehaviour::IsIdle(); }
   void DoDestroy(CagePanel& cage) override;
-  // She outlives whatever life a level gives her.
+  // She can't die, even if the level defines a life for her.
   void Die() override { AbstractBaseBehaviour::Die(); }
 
-  // For her clip.
+  // Called by the animation clip.
   void OnYsmeraiDestroy() { onBlow(); }
 
  protected:

@@ -39,13 +39,13 @@ DropperDestroyer* GetAvailableDropperDestroyer() {
   return destroyer && destroyer->IsIdle() ? destroyer : nullptr;
 }
 
-// ---- Those who wait ----
+// ---- Waiting drop tiles ----
 
 void DropperDestroyer::HandleOnTileCreated(AbstractTile& tile) {
   auto* drop = dynamic_cast<DropTile*>(&tile);
   if (!drop || drop->tileType != TypeNamed("Drop")) return;
   drop->AddActionBeforeDestroy([heroine = Ref<DropperDestroyer>(this), drop](AbstractTile&) {
-    // On a board that is not hers nobody waits for her.
+    // Tiles on other boards don't wait for her.
     if (!heroine || !heroine->characterBehaviour->IsOnActiveBoard()) return true;
     heroine->AskForDestruction(*drop);
     return false;
@@ -86,7 +86,7 @@ std::vector<DropTile*> DropperDestroyer::GetAllTilesClose() const {
   return tiles;
 }
 
-// ---- Her action ----
+// ---- Action ----
 
 Routine DropperDestroyer::LogicChain() {
   hasStruck = false;

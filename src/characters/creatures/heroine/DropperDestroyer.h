@@ -10,29 +10,30 @@ namespace qv {
 class DropTile;
 class YsmeraiDropperAnimController;
 
-// Ysmerai takes in the drop tiles that have come down on her side of the screen. She books no turn: each of
-// them calls her, and the level is not lost while one waits.
+// Ysmerai collects the drop tiles that have reached the bottom on her side of the screen. She doesn't
+// schedule turns: each drop tile calls her, and the level can't be lost while one is waiting.
 class DropperDestroyer : public CreatureBehaviour {
  public:
   static void Describe(ClassDescription& is);
 
   Ref<YsmeraiDropperAnimController> animController;
   Ref<SceneObject> collectPrefab;
-  // Her side ends so far to the right of this object, in widths of the screen.
+  // How far her side extends to the right of destroyerPositionReference, as a fraction of the screen's width.
   float xRadius = 0;
   Ref<SceneObject> destroyerPositionReference;
 
   void InitComponent(const AbstractCharacterSerializer& jsonData, int boardNumber) override;
 
   void AskForDestruction(DropTile& tile);
-  // Those that wait, in the order in which they came, and those of them that are on her side.
+  // Returns the waiting drop tiles in the order in which they arrived. GetAllTilesClose returns only those on
+  // her side.
   std::vector<DropTile*> CurrentTilesToDestroy() const;
   std::vector<DropTile*> GetAllTilesClose() const;
 
-  // She outlives whatever life a level gives her.
+  // She can't die, even if the level defines a life for her.
   void Die() override { AbstractBaseBehaviour::Die(); }
 
-  // For her clip.
+  // Called by the animation clip.
   void OnYsmeraiDestroy() { hasStruck = true; }
 
  protected:
@@ -54,7 +55,7 @@ class DropperDestroyer : public CreatureBehaviour {
   bool hasStruck = false;
 };
 
-// The level's dropper destroyer if there is one and it is idle, or null.
+// Returns the level's DropperDestroyer if there is one and it is idle, otherwise null.
 DropperDestroyer* GetAvailableDropperDestroyer();
 
 }  // namespace qv

@@ -9,21 +9,21 @@ namespace qv {
 class Animator;
 class CagePanel;
 
-// Ysmerai exists twice, on the stage and over the board, and one leaves before the other comes. Their clips
-// hand over through a component that has this relay.
+// Ysmerai has two models, one on the stage and one over the board, only one of which is visible at a time.
+// Their animation clips call each other through a component that derives from this struct.
 struct YsmeraiRelay {
   Ref<Animator> backgroundYsmeraiAnimator;
   Ref<Animator> boardYsmeraiAnimator;
   std::string backgroundExitTrigger = "Exit";
   std::string backgroundEnterTrigger = "Enter";
   std::string boardEnterTrigger = "Enter";
-  vec3 offset{0, 0, 0};  // of her place over the board
+  vec3 offset{0, 0, 0};  // added to her position over the board
 
   void BackgroundYsmeraiDoOut();
   void OnBackgroundYsmeraiExit();
   void OnBoardYsmeraiExit();
 
-  // Adds its fields and the calls of the clips to the description of a component that is one.
+  // Adds the fields of this struct and the methods for its clips to the description of a derived component.
   template <class Carrier, class Description>
   static void DescribeFor(Description& is) {
     const auto field = [&]<class T>(const char* name, T YsmeraiRelay::*member) {
@@ -41,23 +41,23 @@ struct YsmeraiRelay {
   }
 };
 
-// Takes her to a cage, which falls apart at her blow.
+// Moves Ysmerai to a cage, which breaks when she strikes.
 class YsmeraiWreckageAnimController : public Component, public YsmeraiRelay {
  public:
   static void Describe(ClassDescription& is);
 
-  // She stands on the stage, and not over the board or in between.
+  // Whether she is on the stage, rather than over the board or on her way.
   bool IsAtHome() const;
   void DoDestroy(CagePanel& cage);
   void SetPositionYsmeraiInBoard(vec3 screenPosition) const;
-  // For her clip.
+  // Called by the animation clip.
   void OnYsmeraiDestroy();
 
  private:
   Ref<CagePanel> currentCageToDestroy;
 };
 
-// Lets her take in capsules, and cheer.
+// Plays the animations in which Ysmerai collects capsules and cheers.
 class YsmeraiDropperAnimController : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -40,7 +40,7 @@ void PitCreature::InitComponent(const AbstractCharacterSerializer& jsonData, int
       });
 }
 
-// ---- The catch ----
+// ---- Catching tiles ----
 
 Routine PitCreature::LogicChain() {
   SetIsBlockingShuffle(true);
@@ -83,7 +83,7 @@ SceneObject* PitCreature::SplashAtTentacle(const Ref<SceneObject>& effect, bool 
                   : PlayEffectOn(effect, *tentacleInstance);
 }
 
-// ---- Being hurt ----
+// ---- Hits and death ----
 
 void PitCreature::HandleOnSpecificTileReachedUI(const AbstractTile& tile) {
   if (isByColor ? tile.tileColor == receiverColor : receiverTile && tile.tileType == receiverTile->tileType)
@@ -114,7 +114,7 @@ Routine PitCreature::SpawnSplashParticlesDelayed(float delay, bool boardCamera) 
   SpawnSplashParticles(boardCamera, false);
 }
 
-// ---- The plain one ----
+// ---- OktravexBehavior ----
 
 void OktravexBehavior::Describe(ClassDescription& is) {
   is.Extends<PitCreature>();
@@ -131,7 +131,7 @@ void OktravexBehavior::SpawnSplashParticles(bool boardCamera, bool isDiying) {
     ShowOnBoard(splashParticlesEnviromentPrefab, enviromentSplashPosition->Place().Position());
 }
 
-// ---- The one with the head ----
+// ---- OktravexAlternativeBehavior ----
 
 void OktravexAlternativeBehavior::Describe(ClassDescription& is) {
   is.Extends<PitCreature>();

@@ -9,14 +9,15 @@ class AbstractBoardPiece;
 class OktravexTentacleBehaviour;
 class OktravexTile;
 
-// The sea anemone, which lives in a pit beside the board and pulls one tile under with each action.
-// Meanwhile the board is not stable, and neither reshuffled nor made smaller. Its two kinds follow.
+// Base class of the sea anemone, which lives in a pit beside the board and pulls one tile under in each
+// action. During the action, the board doesn't count as stable, and it is neither reshuffled nor made
+// smaller.
 class PitCreature : public CreatureBehaviour {
  public:
   static void Describe(ClassDescription& is);
 
   Ref<SceneObject> tentaclePrefab;
-  // ---- The kind of tile that it flinches at when one reaches a counter, and the effect of that ----
+  // ---- The tiles that make the creature flinch when they reach a counter, and the effect shown ----
   Ref<AbstractTile> receiverTile;
   bool isByColor = false;
   int receiverColor = 0;
@@ -39,7 +40,8 @@ class PitCreature : public CreatureBehaviour {
   Routine LogicChain() override;
   void ExitActionState(FSM::FSMState* nextState) override;
 
-  // At the tentacle on the board, or else where the creature is seen. What is dying outlives the tentacle.
+  // Shows the splash at the tentacle if boardCamera is set, otherwise at the creature. If isDiying is true,
+  // the effect outlives the tentacle.
   virtual void SpawnSplashParticles(bool boardCamera, bool isDiying) = 0;
   virtual Routine SpawnSplashParticlesDelayed(float delay, bool boardCamera);
   virtual void HandleOnTentacleEnded(OktravexTentacleBehaviour&) { SpawnSplashParticles(true, true); }
@@ -56,7 +58,7 @@ class PitCreature : public CreatureBehaviour {
   Hold noReshuffle;
 };
 
-// The one that leaves nothing behind.
+// A pit creature that leaves nothing on the board after a catch.
 class OktravexBehavior : public PitCreature {
  public:
   static void Describe(ClassDescription& is);
@@ -70,14 +72,14 @@ class OktravexBehavior : public PitCreature {
   void SpawnSplashParticles(bool boardCamera, bool isDiying) override;
 };
 
-// The one that puts its head into the emptied cell, until its next catch or its death. Its board "needs" the
-// tile QVTile_Oktravex.
+// A pit creature that puts its head into the emptied cell after each catch. The head stays until the next
+// catch or the creature's death. The board must list QVTile_Oktravex under "needs".
 class OktravexAlternativeBehavior : public PitCreature {
  public:
   static void Describe(ClassDescription& is);
   OktravexAlternativeBehavior() : PitCreature(1.15f) {}
 
-  vec3 spawnOffSet{0, 0, 0};  // of the two effects
+  vec3 spawnOffSet{0, 0, 0};  // position offset of both effects
   Ref<SceneObject> wavesParticlesPrefab;
   Ref<SceneObject> splashParticlesPrefab;
 

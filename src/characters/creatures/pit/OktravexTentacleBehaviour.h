@@ -13,27 +13,28 @@ class Match3BoardPiece;
 class OktravexGraphicFakeTile;
 class SpriteRenderer;
 
-// One catch of the pit creature. The real tile is gone at once; the tentacle grabs a copy and sinks with it,
-// and until then nothing falls into the cell.
+// The pit creature's tentacle, created for each catch. The real tile is removed at once; the tentacle grabs a
+// copy and sinks with it. No tile falls into the cell until the tentacle has sunk.
 class OktravexTentacleBehaviour : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // A creature's tentacle has sunk. Its cell is still closed.
+  // Raised when a creature's tentacle has sunk. Its cell is still closed at this point.
   inline static Event<AbstractBaseBehaviour&, OktravexTentacleBehaviour&> OnTentacleEnded;
 
   Ref<Animator> myAnimator;
   Ref<SpriteRenderer> myRenderer;
-  // How solid the two are while they sink, over the times from 0 to 1.
+  // The opacity of the tentacle and of the tile while they sink, as functions of the elapsed fraction of
+  // alphaFallOffTime.
   Curve tentacleAlphaFallOff{1};
   Curve tileAlphaFallOff{1};
   float alphaFallOffTime = 1;  // seconds
 
-  // The tile must stand on a piece.
+  // The tile must be on a piece.
   void CatchTile(AbstractBaseBehaviour& creature, AbstractTile& tileToCatch);
   Match3BoardPiece* CurrentBoardPiece() const { return currentBoardPiece.Get(); }
 
-  // For its clip, when the grip is firm.
+  // Called by the animation clip when the tentacle has gripped the tile.
   void StartSinking() { isSinking = true; }
   void StopSinking();
 

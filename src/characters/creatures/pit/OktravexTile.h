@@ -6,8 +6,8 @@ namespace qv {
 
 class Animator;
 
-// The head of the pit creature, in the cell from which it has taken a tile. It matches nothing, lines pass
-// over it, and it goes when the creature says so.
+// The head of the pit creature, in the cell from which the creature has taken a tile. The head can't be
+// matched, line effects don't destroy it, and only the creature removes it.
 class OktravexTile : public SpecialTile {
  public:
   static void Describe(ClassDescription& is);
@@ -15,14 +15,14 @@ class OktravexTile : public SpecialTile {
   void WhenStarted() override;
   bool BreakGem(bool isForceBreak) override { return isForceBreak; }
 
-  // Goes after so many seconds, without points or sound.
+  // Destroys the head after this many seconds, without points or sound.
   void OktravexDestroy(float timeDelayUntilDestroy) { Start(WaitAndDestroy(timeDelayUntilDestroy)); }
 
  private:
   Routine WaitAndDestroy(float seconds);
 };
 
-// Lets the head's drawing blink now and then.
+// Makes the head blink from time to time.
 class OktravexAnimationController : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -60,7 +60,7 @@ std::vector<TunnelPath> CalculateDropClusters(const TunnelPath& path, DirectionT
   return clusters;
 }
 
-// ---- A way with two bends ----
+// ---- Paths with two bends ----
 
 TunnelPath CalculateAndReturnPath(const BentTunnel& tunnel, bool canSearchThroughEmptyPieces) {
   TunnelPath path;

@@ -6,7 +6,7 @@
 #include "data/levels/characters/CharacterSerializers.h"
 #include "platform/object/Ref.h"
 
-// The ways that the worm can take through a board.
+// The paths that the worm can take through a board.
 
 namespace qv {
 
@@ -18,15 +18,16 @@ using TunnelPath = std::vector<Ref<Match3BoardPiece>>;
 
 DirectionToMoveTile Opposite(DirectionToMoveTile direction);
 
-// The whole column with the most tiles of these kinds, from the top; of equal ones any.
+// Returns the column with the most tiles of these types, from top to bottom. Ties are broken at random.
 TunnelPath RichestColumn(const BoardData& board, const std::vector<SpecificSenderData>& hunted);
 
-// The stretches of a path that run up or down. Tiles fall into such a stretch only when the worm has left it.
+// Returns the vertical sections of a path. Tiles only fall into a section once the worm has left it.
 std::vector<TunnelPath> CalculateDropClusters(const TunnelPath& path, DirectionToMoveTile direction);
 
-// ---- A way with two bends ----
+// ---- Paths with two bends ----
 
-// It runs in the direction from the entry to the first node, across to the second, and on to the exit.
+// A path with up to two bends. It runs from `entry` to `entryNode` in `direction`, across to `exitNode`, and
+// on to `exit`.
 struct BentTunnel {
   Match3BoardPiece* entry;
   Match3BoardPiece* entryNode;
@@ -34,15 +35,18 @@ struct BentTunnel {
   Match3BoardPiece* exit;
   DirectionToMoveTile direction;
 };
-// It ends early before a closed cell, and before a hole unless it may go through those.
+// Returns the cells of the path. The path stops short of a closed cell, and also of a hole unless
+// canSearchThroughEmptyPieces is set.
 TunnelPath CalculateAndReturnPath(const BentTunnel& tunnel, bool canSearchThroughEmptyPieces);
 
-// Places among a piece's eight neighbours, or -1: the one in this direction, or for an exit the one against
-// it; and the one that leads across from one node to the other.
+// Both functions return an index into a piece's eight neighbours, or -1. The first one finds the neighbour in
+// this direction, or in the opposite direction for an exit. The second one finds the neighbour that leads
+// from one node to the other.
 int GetNeighbourIndex(DirectionToMoveTile direction, bool isEntry);
 int GetNeighbourIndexBetweenNodes(const Match3BoardPiece& entryNode, const Match3BoardPiece& exitNode,
                                   DirectionToMoveTile direction);
-// The direction after a bend, from how far the worm's cell lies right of and below its goal.
+// Returns the direction after a bend. The offsets say how far the worm's cell is to the right of its goal and
+// below it.
 DirectionToMoveTile SwitchDir(DirectionToMoveTile direction, int horizontalOffset, int verticalOffset);
 
 }  // namespace qv

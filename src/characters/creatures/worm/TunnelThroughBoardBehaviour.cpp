@@ -23,7 +23,8 @@ namespace qv {
 
 namespace {
 
-// These go off in their cell, and tiles must go on falling through it.
+// Whether this is a power tile that explodes in its cell. Such a cell stays open, because other tiles must
+// still be able to fall through it.
 bool LeavesCellOpen(const AbstractTile* tile) {
   return tile && (tile->tileType == TileKind::BOMB || tile->tileType == TileKind::COLOR_BOMB ||
                   tile->tileType == TileKind::CRYSTAL_BOMB);
@@ -54,7 +55,7 @@ void TunnelThroughBoardBehaviour::Describe(ClassDescription& is) {
   is.Field("murKothObj", &Worm::murKothObj);
 }
 
-// ---- Its arrival ----
+// ---- Initialisation ----
 
 void TunnelThroughBoardBehaviour::InitComponent(const AbstractCharacterSerializer& jsonData,
                                                 int boardNumber) {
@@ -87,7 +88,7 @@ void TunnelThroughBoardBehaviour::HandleOnShowBoard(float, float) {
   initialDirection = seen.y > 0.5f ? DirectionToMoveTile::Down : DirectionToMoveTile::Up;
 }
 
-// ---- Its action ----
+// ---- Action ----
 
 TunnelPath TunnelThroughBoardBehaviour::GetPath() const {
   TunnelPath path = RichestColumn(*Match3Manager::Instance()->GetBoardData(), seekTargetsData);
@@ -146,7 +147,7 @@ Routine TunnelThroughBoardBehaviour::TunnelToNextPiece(TunnelPath path, std::siz
   const vec3 size = lifted ? lifted->Place().LocalScale() : vec3(1);
   Tween swelling = ScaleTo(lifted, size * bumpScaleFactor, duration).Ease(IN_QUINT);
   co_await MoveTo(travelTransform, goal, duration).Ease(LINEAR);
-  // Some tiles outlive the worm: capsules, and those that the player is just swapping.
+  // Some tiles survive the worm, such as capsules and tiles that are being swapped, so restore their size.
   swelling.Kill();
   if (lifted) lifted->Place().SetLocalScale(size);
 }

@@ -8,36 +8,37 @@
 
 namespace qv {
 
-// The worm. It digs from its hole to the column that holds the most of what it hunts, destroys that column
-// cell by cell, and comes up at its other hole; the next time it goes the other way. What moves here is only
-// the mark that carries its dust: a WormStage beside it hides and shows the worm itself.
+// The worm. It digs from its hole to the column with the most tiles that it hunts, destroys that column cell
+// by cell, and comes up at its other hole. The next dig goes the other way. This class only moves the object
+// that carries the dust effects; a WormStage on the same object hides and shows the worm itself.
 class TunnelThroughBoardBehaviour : public CreatureBehaviour {
  public:
   static void Describe(ClassDescription& is);
 
   Ref<SceneObject> travelTransform;
-  Ref<SceneObject> travelParticlesPrefab;  // the worm on its way to the column and back
-  Ref<SceneObject> tunnelParticlesPrefab;  // the worm in the column
+  Ref<SceneObject> travelParticlesPrefab;  // shown on the way to the column and back
+  Ref<SceneObject> tunnelParticlesPrefab;  // shown in the column
   Ref<SceneObject> entryParticlesPrefab;
   Ref<SceneObject> exitParticlesPrefab;
-  float travelTimeBetweenPieces = 0.5f;  // seconds for one cell
-  float bumpScaleFactor = 1.2f;          // so much a tile swells over it
+  float travelTimeBetweenPieces = 0.5f;  // seconds per cell
+  float bumpScaleFactor = 1.2f;          // scale of a tile while the worm passes below it
   float blockedPathPieceTime = 0.2f;     // seconds until tiles fall into its tunnel
   bool canSearchThroughEmptyPieces = false;
-  float initAnimDelay = 3;  // seconds from the board's showing to its first dig
+  float initAnimDelay = 3;  // seconds from the board's appearance to the first dig
   std::vector<SpecificSenderData> seekTargetsData;
-  Ref<SceneObject> murKothObj;  // the worm, unless its stage names it
+  Ref<SceneObject> murKothObj;  // the worm itself; taken from the WormStage if there is one
 
-  // ---- Where it is ----
-  Ref<SceneObject> toPopWormTransform;  // the hole at which it shows itself
-  // In the board's plane: the holes from and to which it digs; afterwards the second is its last cell.
+  // ---- Position ----
+  Ref<SceneObject> toPopWormTransform;  // the hole where the worm comes up
+  // Positions on the board's plane: the hole where the worm starts, and the hole where it ends. After the
+  // action, the second position is that of the last cell.
   vec3 currentEntryPiecePosition{0, 0, 0};
   vec3 nextEntryPiecePosition{0, 0, 0};
   DirectionToMoveTile initialDirection = DirectionToMoveTile::None;
 
   void InitComponent(const AbstractCharacterSerializer& jsonData, int boardNumber) override;
 
-  // The column that it would take now, in the order of digging.
+  // Returns the column that the worm would currently choose, in digging order.
   TunnelPath GetPath() const;
   TunnelPath GetPath(const BentTunnel& tunnel) const {
     return CalculateAndReturnPath(tunnel, canSearchThroughEmptyPieces);
@@ -55,7 +56,7 @@ class TunnelThroughBoardBehaviour : public CreatureBehaviour {
   Routine TunnelToNextPiece(TunnelPath path, std::size_t index);
   Routine UnblockDropCluster(std::vector<Hold> closedCells);
 
-  // ---- What is seen of it; see WormDigging.cpp ----
+  // ---- Visuals (WormDigging.cpp) ----
   Routine MurKothEntryAnimation();
   Routine MurKothTravelToEntryPieceAnimation(vec3 firstCell);
   Routine MurKothTravelToExitIdleTransformAnimation();

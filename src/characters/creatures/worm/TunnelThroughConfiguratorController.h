@@ -10,7 +10,7 @@ namespace qv {
 
 using layout::DirectionToMoveTile;
 
-// Opens a board to the worm, and tells where its layout would have the worm come and go.
+// Enables the worm on a board. Raises an event with the entry and exit cells that the layout defines.
 class TunnelThroughConfiguratorController : public AbstractBoardController {
  public:
   static void Describe(ClassDescription& is);

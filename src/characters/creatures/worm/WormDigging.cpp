@@ -1,5 +1,5 @@
-// What is seen of the worm on its way: the mark that carries its dust, and the bursts where it goes in and
-// out.
+// The visuals of the digging worm: the object that carries its dust, and the bursts where it enters and
+// leaves the ground.
 
 #include "board/Match3BoardRenderer.h"
 #include "characters/creatures/CreatureTools.h"
@@ -14,7 +14,7 @@ namespace qv {
 
 namespace {
 
-// A burst's template throws upwards; turned by this, in the direction.
+// Rotates a burst to this direction. Its template points up.
 void TurnBurst(SceneObject* burst, DirectionToMoveTile direction) {
   constexpr float DEGREES[] = {0, 0, 270, 180, 90};
   if (burst) burst->Place().SetAngles({0, 0, DEGREES[static_cast<int>(direction)]});
@@ -22,10 +22,10 @@ void TurnBurst(SceneObject* burst, DirectionToMoveTile direction) {
 
 }  // namespace
 
-// ---- Its ways outside of the board ----
+// ---- Paths outside the board ----
 
 Routine TunnelThroughBoardBehaviour::MurKothEntryAnimation() {
-  constexpr float CELLS_TO_HOLE = 6;  // whatever it is in this window
+  constexpr float CELLS_TO_HOLE = 6;  // constant, so that the dig takes the same time in every window
   Hold noSwaps(LevelHolds::tileInput, this);
   co_await Seconds(initAnimDelay);
   const Camera& camera = *Match3Manager::Instance()->gameCamera;

@@ -31,13 +31,13 @@ void WormStage::WhenCreated() {
   Match3Logic::OnFreeFall.Subscribe(this, &WormStage::HandleOnFreeFall);
   Match3Logic::OnLoseConditionReached.Subscribe(this, [this] { hasLost = true; });
   Match3Logic::OnLoseConditionReachedSolved.Subscribe(this, &WormStage::HandleLoseConditionReachedSolved);
-  // No moves will be bought any more: it ends its turn.
+  // The player can't buy moves any more, so the worm can complete its turn.
   Match3Logic::OnLoseGame.Subscribe(this, [this] { hasLost = false; });
 }
 
 void WormStage::InitComponent() { Start(SetMurKothPosition()); }
 
-// ---- Down and up again ----
+// ---- Diving and coming up ----
 
 Routine WormStage::LogicChain() {
   while (hasLost) co_await NextFrame();
@@ -49,7 +49,8 @@ Routine WormStage::LogicChain() {
   FinishAction();
 }
 
-// A character also reports that it is done when its board is put away.
+// A character also reports that it is done when its board is removed. In that case, the worm isn't hidden and
+// doesn't have to come up.
 void WormStage::DoActionAfterBehaviour() {
   if (std::exchange(isHidden, false)) Start(DelayedShowMurKoth());
 }
@@ -70,7 +71,8 @@ Routine WormStage::SetMurKothPosition() {
   const Ray sight{eye, glm::normalize(hole.Place().Position() - eye)};
   const Contacts::Hit ground = GetWorld().Get<Contacts>().Pick(sight, 1e6f, LayerMask({"Foreground"}));
   if (!ground) Debug::Log("Bad ray cast! Calculation of Worm position will suck", OwnerName(), Debug::Low);
-  // It takes the size and facing of its hole, and goes with it when the window changes.
+  // Make the worm a child of its hole, so that it gets the hole's scale and rotation and follows it when the
+  // window is resized.
   murKothObject->SetParent(&hole, false);
   murKothObject->Place().SetPosition(ground ? sight.At(ground.distance) : hole.Place().Position());
   co_await NextFrame();
@@ -87,19 +89,19 @@ void WormStage::LetCount(bool on) const {
   }
 }
 
-// ---- The level's end ----
+// ---- End of the level ----
 
 void WormStage::HandleOnFreeFall() {
   hasWon = true;
   LetCount(false);
-  if (!isHidden) HideMurKothOnWin();  // while it digs, it cheers once it is up again
+  if (!isHidden) HideMurKothOnWin();  // a digging worm cheers when it has come up again
 }
 
 void WormStage::HandleLoseConditionReachedSolved() {
   if (!Match3Manager::Instance()->LoseCondition()->Check()) hasLost = false;
 }
 
-// ---- Clips ----
+// ---- Animations and sounds ----
 
 void WormStage::Cue(std::string_view trigger) const { murKothObject->Find<Animator>()->Trigger(trigger); }
 

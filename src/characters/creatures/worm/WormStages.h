@@ -6,15 +6,16 @@
 
 namespace qv {
 
-// The worm as it is seen in the scenery. It dives before its behaviour digs, and afterwards comes up at the
-// hole that the behaviour names. While the player is out of moves it stays where it is.
+// Base class of the worm's animations in the scenery. The worm dives before its behaviour starts digging, and
+// afterwards comes up at the hole that the behaviour has chosen. While the player is out of moves, the worm
+// stays where it is.
 class WormStage : public AbstractAnimationBehaviour {
  public:
   static void Describe(ClassDescription& is);
 
-  Ref<SceneObject> murKothObject;  // has the worm's animator
+  Ref<SceneObject> murKothObject;  // the object with the worm's animator
   Ref<SceneObject> sandPopOutParticlesTemplate;
-  float wormHideAndShowDelay = 0.5f;  // seconds from its dive to its digging
+  float wormHideAndShowDelay = 0.5f;  // seconds between diving and digging
   std::string wormStopLoopAudioEvent;
 
   void WhenCreated() override;
@@ -25,13 +26,13 @@ class WormStage : public AbstractAnimationBehaviour {
 
   void HideMurKoth() { Cue("Hide"); }
   void HideMurKothOnWin() { Cue("Win"); }
-  // ---- Also for its clips ----
+  // ---- Also called by animation clips ----
   void ShowMurKoth() { Cue("Show"); }
   void SpawnSandPopParticles();
   virtual void StopWormLoop();
 
  protected:
-  // It has begun to dive.
+  // Called when the worm starts to dive.
   virtual void WormHides() {}
 
  private:
@@ -48,7 +49,7 @@ class WormStage : public AbstractAnimationBehaviour {
   bool isHidden = false;
 };
 
-// The worm dives of its own accord. Its loop has an event that ends it.
+// A worm that dives on its own, without KR6. A separate audio event stops its sound loop.
 class MurKothAloneAnimationBehaviour : public WormStage {
  public:
   static void Describe(ClassDescription& is);
@@ -56,7 +57,7 @@ class MurKothAloneAnimationBehaviour : public WormStage {
   void StopWormLoop() override;
 };
 
-// KR6 takes a run at it, and ends up beside its hole.
+// A worm that is chased by KR6, who runs up to it and stops beside its hole.
 class KR6ScaresMurKothWormAnimationBehaviour : public WormStage {
  public:
   static void Describe(ClassDescription& is);
@@ -67,9 +68,9 @@ class KR6ScaresMurKothWormAnimationBehaviour : public WormStage {
 
   void WhenDestroyed() override;
 
-  // ---- For his clips ----
+  // ---- Called by KR6's animation clips ----
   void OnExitKR6AnimatorState() { SetKR6TransformOnRun(); }
-  void OnRunToIdle() {}  // he stands where his run has left him
+  void OnRunToIdle() {}  // KR6 stays where the run has ended
   void StopKR6RunLoop();
 
  protected:
@@ -78,7 +79,7 @@ class KR6ScaresMurKothWormAnimationBehaviour : public WormStage {
  private:
   void SetKR6TransformOnRun();
 
-  // From which side he comes this time, and came the last.
+  // Whether KR6 enters from the left this time, and whether it did so the last time.
   bool enterLeft = false;
   bool lastEnterLeft = false;
   vec3 cachedWormPosBeforeHiding{0, 0, 0};

@@ -4,9 +4,10 @@
 
 namespace qv {
 
-// The actions of a group, which levels write with "Data" after their kinds.
+// The actions of a group. They are saved with the suffix "Data" after the name of their kind, as in
+// "FindTileActionData". The suffix is optional when reading.
 struct GroupedActions : ActionList {
-  bool isNamed = false;  // by the level, if only as an empty list
+  bool isNamed = false;  // whether the level contains the list, even an empty one
 };
 
 struct ActionsGroupData : AbstractActionData {
@@ -15,14 +16,14 @@ struct ActionsGroupData : AbstractActionData {
   void ShowingInEditor() override;
   std::string GetName() const override;
 
-  bool loop = false;  // it never finishes by itself
+  bool loop = false;  // if set, the group never finishes by itself
   GroupedActions actionsDatas;
 
  private:
   void CheckActions(Reading& reading);
 };
 
-// A list inside of the list: runs its own actions once each time that it is entered, or round and round.
+// A nested list of actions. Runs its actions once each time it is entered, or in a loop.
 class ActionsGroup : public ActionWith<ActionsGroupData> {
  public:
   static void Describe(ClassDescription& is);
@@ -32,7 +33,7 @@ class ActionsGroup : public ActionWith<ActionsGroupData> {
   void OnUpdate() override { sequence.Update(); }
   void ForcedStateExit() override;
   void ForcedStateEnter() override;
-  // Finishes the action that runs in it, if there is one.
+  // Finishes the current action of the group. If there is none, finishes the group itself.
   void RaiseOnFinishAction() override;
   void DestroyComponent() override;
   std::string GetName() const override;

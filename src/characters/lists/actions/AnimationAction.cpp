@@ -36,12 +36,12 @@ Routine AnimationAction::Begin() {
   if (data.delayToStart > 0) co_await Seconds(data.delayToStart);
   hasBegun = true;
   begunInFrame = GetWorld().clock.frame;
-  // Without a move it is a mere pause, but one must end by itself: nobody would ever report it.
+  // An action without a method is just a pause. It must end by itself, because the model won't finish it.
   using enum AnimationActionData::AnimationType;
   const bool isPause = data.methodToCall.empty() && data.animType != ManualFinish;
   if (isPause || Model().Perform(data.methodToCall)) co_return;
   LogError("{} has no move \"{}\"", MyCharacter().characterName, data.methodToCall);
-  data.methodToCall.clear();  // once said is enough
+  data.methodToCall.clear();  // log the error only once
   if (data.animType == ManualFinish) data.animType = AutoFinishByTime;
 }
 
@@ -57,7 +57,8 @@ bool AnimationAction::IsOver() {
   if (data.animType != AutoFinishByNormalizedTime) return false;
   const Animator* poses = Model().MyAnimator();
   if (!poses) return true;
-  // Until the end of the next frame it may still show the clip before, which has played long enough.
+  // Until the end of the next frame, the animator may still show the previous clip. That clip has already
+  // played long enough and would end the action too early.
   return GetWorld().clock.frame > begunInFrame + 1 && poses->PlayedPart() >= data.normalizedTime;
 }
 

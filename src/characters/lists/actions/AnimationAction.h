@@ -14,13 +14,13 @@ struct AnimationActionData : AbstractActionData {
   AnimationType animType = AnimationType::ManualFinish;
   std::string methodToCall;
   float delayToStart = 0;      // seconds
-  float normalizedTime = 1;    // the part of the model's clip at which it finishes
-  float timeToNextAction = 1;  // or the seconds after which it does
+  float normalizedTime = 1;    // fraction of the model's clip at which the action finishes
+  float timeToNextAction = 1;  // seconds after which the action finishes
 };
 const EnumNames& NamesOf(AnimationActionData::AnimationType);
 
-// Asks the model for one of its moves, and finishes when the model says so, after a time, or at a point of
-// the clip.
+// Calls a method of the model. Finishes when the model calls RaiseManualFinish, after a certain time, or at a
+// certain point in the clip.
 class AnimationAction : public ActionWith<AnimationActionData> {
  public:
   static void Describe(ClassDescription& is);

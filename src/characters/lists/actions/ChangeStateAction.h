@@ -9,7 +9,7 @@ namespace qv {
 struct ChangeStateActionData : AbstractActionData {
   struct CharacterState {
     static void Describe(ClassDescription& is);
-    std::string characterName;  // empty for the action's own
+    std::string characterName;  // empty for the action's own character
     std::string stateName;
     float delay = 0;  // seconds
   };
@@ -17,7 +17,7 @@ struct ChangeStateActionData : AbstractActionData {
   static void Describe(ClassDescription& is);
   void InitFlags() override { showInLevelEditor = true; }
 
-  // Null when all have had their turn.
+  // Returns null when all entries have been used.
   const CharacterState* CurrentChangeState() const {
     return index < changeState.size() ? &changeState[index] : nullptr;
   }
@@ -28,8 +28,8 @@ struct ChangeStateActionData : AbstractActionData {
   std::size_t index = 0;
 };
 
-// Switches a character to the action of some name: each time that it runs, the next entry of its list.
-// Another character is switched only on a calm board.
+// Switches a character to the action with a given name. Each run uses the next entry of its list. Waits for a
+// stable board before switching another character.
 class ChangeStateAction : public ActionWith<ChangeStateActionData> {
  public:
   static void Describe(ClassDescription& is);

@@ -63,7 +63,7 @@ void CollectTileAction::InitComponent() {
 
 void CollectTileAction::OnEnter() {
   AbstractAction::OnEnter();
-  // The first time the level shows the counter, together with the tiles.
+  // On the first pass, the level itself shows the counter together with the tiles.
   if (hasBeenLeft || hideUi) BlockUI(false);
 }
 
@@ -105,7 +105,7 @@ void CollectTileAction::CreateUIPanel() {
 void CollectTileAction::UpdateUICounter() {
   UICounter* counter = uiCounter.Get();
   if (!counter) return;
-  // It stays full until the character has done what it collects for.
+  // The counter stays full until the character has performed the action for which it collects tiles.
   const int shown = timesFull > 0 ? destroyData.number : destroyData.current;
   counter->SetText(Format("{}/{}", shown, destroyData.number));
   counter->SetProgress(
@@ -118,7 +118,7 @@ void CollectTileAction::FlyToCounter(AbstractTile& tile) {
   ++pendingTiles;
   TweenMoveProperties flight;
   flight.target = AroundBoard::CHARACTERS;
-  // The tile's own drawing has burst by now.
+  // The tile has already burst and has no sprite any more, so use the counter's picture.
   const auto launch = [&](SceneObject& copy) {
     if (auto* picture = copy.Find<SpriteRenderer>(); !picture->sprite) picture->sprite = counter->image;
   };

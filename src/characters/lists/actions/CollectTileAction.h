@@ -10,13 +10,13 @@ namespace qv {
 
 class AbstractTile;
 
-// Counts the destroyed tiles of one entry. What is more than the entry asks for counts for the next time.
+// Counts the destroyed tiles that match one entry. Surplus tiles carry over to the next round.
 class CheckDestroyTiles {
  public:
   Event<DestroyTilesPair&, AbstractTile&> OnTileDestroyed;
   Event<DestroyTilesPair&, AbstractTile&> OnFullDestroyed;
 
-  // The entry must outlast the counting.
+  // The entry must exist until Destroy is called.
   void Init(DestroyTilesPair& entry);
   void Destroy() { listening.EndAllOwned(); }
   void IncrementCount(AbstractTile& tile);
@@ -39,13 +39,13 @@ struct CollectTileActionData : AbstractActionData {
   int tileColor = 0;
   int number = 0;
   int current = 0;
-  std::string spriteName;  // for the counter, in place of a tile of the colour
+  std::string spriteName;  // picture on the counter; default: a tile of the colour
   int mediumOffset = CharactersRecipesOffset::NOT_SET;
   int hardOffset = CharactersRecipesOffset::NOT_SET;
 };
 
-// Collects tiles: each flies to the character's counter, and it finishes when enough have arrived. It counts
-// on while others run.
+// Collects tiles. Each tile flies to the character's counter, and the action finishes when enough of them
+// have arrived. It continues to count while other actions run.
 class CollectTileAction : public ActionWith<CollectTileActionData>, public IUICounterOwner {
  public:
   static void Describe(ClassDescription& is);
@@ -58,9 +58,9 @@ class CollectTileAction : public ActionWith<CollectTileActionData>, public IUICo
 
   UICounter* GetUICounter() const override { return uiCounter.Get(); }
   const DestroyTilesPair& DestroyData() const { return destroyData; }
-  // A total of -1 stays as it is.
+  // A total of -1 keeps the current total.
   void SetCollectorValue(int current, int total);
-  // The counter does not come back, and no more tiles fly.
+  // Keeps the counter from being shown again and more tiles from flying to it.
   void HideUIPermanently() { hideUi = true; }
   void BlockUI(bool isBlocked);
 
@@ -72,8 +72,8 @@ class CollectTileAction : public ActionWith<CollectTileActionData>, public IUICo
   DestroyTilesPair destroyData;
   CheckDestroyTiles destroyChecker;
   ActionCounter uiCounter;
-  int pendingTiles = 0;  // in the air
-  int timesFull = 0;     // finishes that are still due
+  int pendingTiles = 0;  // still flying
+  int timesFull = 0;     // number of times that the action still has to finish
   bool hideUi = false;
   bool hasBeenLeft = false;
 };

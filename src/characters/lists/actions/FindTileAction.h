@@ -12,16 +12,16 @@ struct FindTileActionData : AbstractActionData {
   static void Describe(ClassDescription& is);
   void InitFlags() override { showInLevelEditor = true; }
 
-  // If a level leaves out one of its ends, it excludes nothing.
+  // A zone has no effect if the level leaves out one of its bounds.
   struct Zone : BoardZone {
     Zone(BoardZone zone = {-1, -1, -1, -1}) : BoardZone(zone) {}
   };
 
   TileSpawnInfo tileInfo;
-  std::vector<Zone> excludeZones;       // a level that names none gets the top row
-  bool priorizePossibleMatches = true;  // tiles that the player could match come first
+  std::vector<Zone> excludeZones;       // if empty, the level is saved with the top row
+  bool priorizePossibleMatches = true;  // prefer tiles that the player could match
 
-  // Only carried along.
+  // Read and written, but not used.
   int number = 1;
   bool findTileTypeByWinConditionIfNotExist = true;
   bool findNormalTilesIfNotExist = true;
@@ -31,8 +31,8 @@ struct FindTileActionData : AbstractActionData {
   void SetZones(std::vector<Zone> zones) { excludeZones = std::move(zones); }
 };
 
-// Picks a tile and notes its cell for the actions after it: one of the wanted kind, else one that a goal asks
-// for, else any ordinary one.
+// Picks a tile and stores its cell for the next actions: a tile of the wanted type, else one that a goal
+// needs, else any normal tile.
 class FindTileAction : public ActionWith<FindTileActionData> {
  public:
   using Tiles = std::vector<AbstractTile*>;

@@ -52,7 +52,7 @@ Routine IncrementValueTileAction::SpawnAndSendGraphicToTile(Ref<AbstractTile> ti
                                        *Match3Manager::Instance()->gameCamera);
   const Ref<SceneObject> look = Character::TemplateNamed("ValueIncrementerGraphic");
   const Ref<SceneObject> spark = SpawnAmongEffects(*look, vec3(start, 0));
-  // It comes to its end by itself, also if the level is decided on its way.
+  // The spark finishes its flight by itself, even if the level is won or lost first.
   const vec3 goal = tile->Place().Position();
   Tween flight = MoveTo(spark, goal, SecondsOfFlight(goal, graphicTravelSpeed));
   flight.Ease(Easing::LINEAR).Then([spark] { LetFadeAway(*spark); });

@@ -16,18 +16,18 @@ struct IncrementValueTileActionData : AbstractActionData {
   int ammountToIncrement = 0;
 };
 
-// Throws sparks at some tiles that are still to be collected; each that is hit counts for more.
+// Throws sparks at some tiles that still have to be collected. Each tile that is hit counts several times.
 class IncrementValueTileAction : public ActionWith<IncrementValueTileActionData> {
  public:
   static void Describe(ClassDescription& is);
 
   void OnEnter() override;
 
-  // A tile that is wanted twice may be chosen twice.
+  // A tile that is needed twice can be chosen twice.
   std::vector<Ref<AbstractTile>> GetTilesToIncrementValue() const;
   void IncrementValueOfTile(const Ref<AbstractTile>& tile) const;
 
-  float graphicTravelSpeed = 14;  // units a second
+  float graphicTravelSpeed = 14;  // units per second
   bool isSteppedTrailLaunch = true;
   float steppedLaunchDelay = 0.25f;  // seconds
 

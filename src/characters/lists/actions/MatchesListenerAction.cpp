@@ -24,7 +24,7 @@ namespace qv {
 
 namespace {
 
-// These count when they reach the character, and not for the tiles that they destroy beside it.
+// These effects count when they reach the character, not when they destroy tiles beside it.
 constexpr const char* EFFECTS_THAT_MUST_REACH[] = {"Directional", "Bomb", "CrystalBomb",
                                                    "Blaster",     "Saw",  "KR6"};
 
@@ -81,7 +81,7 @@ void MatchesListenerAction::OnEnter() {
   Stand();
 }
 
-// Whatever the character does now, it may never come back here.
+// Release the hold, because the character may never return to this action.
 void MatchesListenerAction::ForcedStateExit() {
   AbstractAction::ForcedStateExit();
   noLoss.GiveBack();
@@ -114,7 +114,7 @@ Routine MatchesListenerAction::CoverCells() {
 }
 
 void MatchesListenerAction::Cover(Match3BoardPiece& piece, vec3 middle) {
-  if (dynamic_cast<AuxiliarTile*>(piece.Tile())) return;  // somebody else stands here
+  if (dynamic_cast<AuxiliarTile*>(piece.Tile())) return;  // another character is here
   if (piece.Tile()) piece.Tile()->RemoveAtOnce();
   piece.SetTile(auxiliarTile.Get());
   covered.push_back(piece);
@@ -123,7 +123,7 @@ void MatchesListenerAction::Cover(Match3BoardPiece& piece, vec3 middle) {
       &listening, [this](NeighbourMatchesListener&, Match3BoardPiece*, AbstractTile& tile) {
         HandleOnNeighborTileDestroy(tile);
       });
-  PartOf<Box>(piece);  // effects find only what has one
+  PartOf<Box>(piece);  // effects only detect objects with a collider
   auto& detector = PartOf<DestroyEffectDetector>(piece);
   detector.DestroyEffectPosition = middle;
   detector.OnDestroyEffectEnter.Subscribe(
@@ -173,7 +173,8 @@ void MatchesListenerAction::HandleOnDestroyEffectEnter(DestroyEffect& effect) {
   ForceReceiveHit();
 }
 
-// Both sweeps count; the first touch of the saw after that only begins the rule anew.
+// Both sweeps of a saw count. After that, the first touch of the next saw doesn't count, but only resets the
+// state.
 bool MatchesListenerAction::CountsSaw(bool isNew, bool isSecondSweep) {
   if (isNew) {
     sawCounterState = sawCounterState == 2 ? 0 : 1;

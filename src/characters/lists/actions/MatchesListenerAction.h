@@ -20,20 +20,21 @@ struct MatchesListenerActionData : AbstractActionData {
   void InitFlags() override { showInLevelEditor = true; }
   void SetReadingDefaults() override { numMatches = 0; }
 
-  int numMatches = 3;  // the hits that it takes
+  int numMatches = 3;  // number of hits needed
   std::string uiPrefab = ActionCounter::defaultUI;
-  std::string waitForAnimation;  // a state in which the model must be before it finishes
+  std::string waitForAnimation;  // animator state that the model must reach before the action finishes
 };
 
-// The character stands on some cells and is a target: a match beside it, a power tile's effect that reaches
-// it and a shot at it are one hit each. After enough of them it frees the cells as soon as the board is calm,
-// and the board cannot be lost until it stands again.
+// Makes the character occupy some cells, so that the player can hit it there. A match beside it, a power
+// tile's effect that reaches it, and a shot at it count as one hit each. After enough hits, the character
+// frees the cells as soon as the board is stable. From the last hit until the character occupies cells again,
+// the board can't be lost.
 class MatchesListenerAction : public ActionWith<MatchesListenerActionData>, public IUICounterOwner {
  public:
   static void Describe(ClassDescription& is);
 
   Event<> OnMatchReceived;
-  // With every hit from the last needed one on.
+  // Raised for the last hit that is needed, and for each hit after it.
   Event<> OnMatchesCompleted;
 
   void InitComponent() override;
@@ -43,14 +44,15 @@ class MatchesListenerAction : public ActionWith<MatchesListenerActionData>, publ
 
   bool CanReceiveHits() const { return currentMatches < data.numMatches; }
   void ForceReceiveHit();
-  // So many hits are still needed from now on.
+  // Sets how many hits are still needed.
   void SetTargetCount(int count);
-  // What crystals aim at; it lies in the middle of the covered cells, outside of the grid.
+  // The target for crystal bombs. It is in the centre of the covered cells, but not part of the grid.
   CharacterEmptyBoardPiece* EmptyBoardPiece() const { return emptyBoardPiece.Get(); }
   UICounter* GetUICounter() const override { return uiCounter.Get(); }
 
  private:
-  // What has been counted since the move began or the board was calm.
+  // Everything that has counted as a hit since the last move started or the board was last stable, so that
+  // nothing counts twice.
   struct Counted {
     std::vector<Ref<AbstractTile>> tilesAffected;
     std::vector<Ref<DestroyEffect>> destroyEffectAffected;
@@ -76,12 +78,12 @@ class MatchesListenerAction : public ActionWith<MatchesListenerActionData>, publ
   Ref<CharacterAuxiliarTile> auxiliarTile;
   std::vector<Ref<Match3BoardPiece>> covered;
   std::vector<Ref<Component>> addedParts;
-  Owner listening;  // to the covered cells
+  Owner listening;  // owner of the event handlers on the covered cells
   RoutineRef covering;
   Hold noLoss;
   Counted counted;
   int currentMatches = 0;
-  int sawCounterState = 0;  // the sweeps of a cross saw that have counted
+  int sawCounterState = 0;  // how many sweeps of a cross saw have counted as hits
 };
 
 }  // namespace qv

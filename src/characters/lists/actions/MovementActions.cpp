@@ -17,8 +17,8 @@ namespace qv {
 
 namespace {
 
-constexpr float WALKS_IN_FROM = 95;  // far to the right
-constexpr float LEAVES_BY = 10;      // towards the player
+constexpr float WALKS_IN_FROM = 95;  // x position far to the right
+constexpr float LEAVES_BY = 10;      // distance that the character moves towards the player
 
 }  // namespace
 
@@ -77,7 +77,8 @@ Routine MoveCharacterAction::Move(vec2 fromBoardPos, vec2 toBoardPos) {
 
   const Hold noSwaps(LevelHolds::tileInput, this), noLoss = HoldLoseTest(this);
   const bool isSpeed = data.moveType == MoveCharacterActionData::MoveType::SpeedBased && data.moveSpeed > 0;
-  // The way is the character's own: it is not left in the air when the level is decided.
+  // The tween belongs to the character, not to this action. Otherwise, the character would stop in mid-air
+  // when the level is won or lost.
   Tween trip = MoveAlong(MyCharacter().Object(), {middle, goal},
                          isSpeed ? AtSpeed(data.moveSpeed) : data.moveSpeed, PathKind::STRAIGHT);
   trip.Ease(Easing::IN_OUT_SINE);
@@ -166,7 +167,7 @@ void DisplayEffectAction::OnEnter() {
   using enum DisplayEffectActionData::DisplayType;
   AbstractAction::OnEnter();
   if (data.displayType == boardPath && effectsInPath.empty()) CreateOnPath();
-  // Without a cell it begins in the first one, so that one as large as the board covers it.
+  // If there is no stored cell, use the first cell, so that a board-sized effect covers the board.
   if (data.displayType == boardPosition)
     CreateOn(List().GetTemporalData(GetKeyString(data.boardPieceKey), vec2(0, 0)));
   RaiseOnFinishAction();

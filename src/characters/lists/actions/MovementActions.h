@@ -7,7 +7,8 @@
 
 namespace qv {
 
-// The actions that show the noted cells: the character goes there or turns to them, or an effect marks them.
+// Actions that use the cells stored in the character's list: they move or turn the character to a cell, or
+// mark cells with an effect.
 
 class BoardEffect;
 
@@ -18,13 +19,14 @@ struct MoveCharacterActionData : AbstractActionData {
   void SetReadingDefaults() override;
 
   MoveType moveType = MoveType::SpeedBased;
-  float moveSpeed = 10;         // seconds, or units a second
-  float normalizedTime = 1;     // the next action begins this far along the way
-  float middlePointHeight = 0;  // how far it rises from the board for each cell of the way
+  float moveSpeed = 10;         // seconds or units per second, depending on moveType
+  float normalizedTime = 1;     // the next action starts at this fraction of the path
+  float middlePointHeight = 0;  // how far the path rises above the board, per cell of its length
 };
 const EnumNames& NamesOf(MoveCharacterActionData::MoveType);
 
-// Carries the character to the noted cell, or off the board if there is none. The player waits meanwhile.
+// Moves the character to the stored cell, or off the board if there is none. The player can't swap tiles
+// while the character moves to a cell.
 class MoveCharacterAction : public ActionWith<MoveCharacterActionData> {
  public:
   static void Describe(ClassDescription& is);
@@ -47,11 +49,11 @@ struct LookAtCharacterToBoardPieceActionData : AbstractActionData {
   void SetReadingDefaults() override { boardPieceKey = ActionKey::currentBoardPiece; }
 
   ActionKey boardPieceKey = ActionKey::nextBoardPiece;
-  float speed = 10;  // tens of degrees a second
-  int UpAxis = 2;    // only carried along
+  float speed = 10;  // in tens of degrees per second
+  int UpAxis = 2;    // read and written, but not used
 };
 
-// Turns the character until its top points at a noted cell.
+// Rotates the character until its top points at a stored cell.
 class LookAtCharacterToBoardPieceAction : public ActionWith<LookAtCharacterToBoardPieceActionData> {
  public:
   static void Describe(ClassDescription& is);
@@ -76,7 +78,8 @@ struct DisplayEffectActionData : AbstractActionData {
 };
 const EnumNames& NamesOf(DisplayEffectActionData::DisplayType);
 
-// Shows an effect on a noted cell; or, once, on every cell of the path, where it lasts as long as the action.
+// Shows an effect on a stored cell or on all cells of the path. The effects on the path are created only
+// once, and last as long as the action exists.
 class DisplayEffectAction : public ActionWith<DisplayEffectActionData> {
  public:
   static void Describe(ClassDescription& is);

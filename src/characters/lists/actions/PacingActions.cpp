@@ -34,7 +34,7 @@ void WaitForBoardEventAction::InitComponent() {
 
 void WaitForBoardEventAction::OnEnter() {
   AbstractAction::OnEnter();
-  // The first time the level shows the counter, together with the tiles.
+  // On the first pass, the level itself shows the counter together with the tiles.
   if (!std::exchange(firstExecute, false)) BlockUI(false);
 }
 

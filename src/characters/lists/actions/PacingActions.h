@@ -6,19 +6,20 @@
 
 namespace qv {
 
-// The actions that decide when the others run, and touch no tile.
+// Actions that control when the other actions run. They don't change any tiles.
 
 struct WaitForBoardEventActionData : AbstractActionData {
   static void Describe(ClassDescription& is);
   void InitFlags() override { showInLevelEditor = true; }
   void SetReadingDefaults() override { number = 0; }
 
-  BoardEvents eventType = BoardEvents::None;  // only moves and starts of boards ever come
+  BoardEvents eventType = BoardEvents::None;  // only OnNewMove and OnGameStarted are supported
   int number = 1;
   std::string uiPrefab = ActionCounter::defaultUI;
 };
 
-// Waits for so many of the player's moves, and shows how many are left. It counts on while others run.
+// Waits for a number of moves by the player and shows how many are left. It continues to count while other
+// actions run.
 class WaitForBoardEventAction : public ActionWith<WaitForBoardEventActionData>, public IUICounterOwner {
  public:
   static void Describe(ClassDescription& is);
@@ -29,7 +30,7 @@ class WaitForBoardEventAction : public ActionWith<WaitForBoardEventActionData>, 
   void DestroyComponent() override;
 
   UICounter* GetUICounter() const override { return uiCounter.Get(); }
-  // So many are left from now on.
+  // Sets how many moves are left.
   void SetCurrentTurns(int turns);
   void BlockUI(bool isBlocked);
 
@@ -47,12 +48,12 @@ struct ManageInternalVarActionData : AbstractActionData {
   static void Describe(ClassDescription& is);
 
   float initialVal = 0;
-  float operation = 0;  // is added each time
+  float operation = 0;  // added in each pass
   float finalVal = 0;
 };
 
-// Counts how often the list comes by. It always hands on at once, but notes its finish only at the final
-// value.
+// Counts the passes through the list. The list always continues at once, but the action's keySettedOnFinish
+// is only set at the final value.
 class ManageInternalVarAction : public ActionWith<ManageInternalVarActionData> {
  public:
   static void Describe(ClassDescription& is);
@@ -70,7 +71,7 @@ struct DestroyCharacterActionData : AbstractActionData {
   float delay = 0;  // seconds
 };
 
-// The character leaves the level for good.
+// Permanently removes the character from the level.
 class DestroyCharacterAction : public ActionWith<DestroyCharacterActionData> {
  public:
   static void Describe(ClassDescription& is);

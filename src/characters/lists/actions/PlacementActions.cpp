@@ -22,7 +22,7 @@ namespace {
 
 vec3 PlaceOfCell(vec2 cell) { return GetBoardPosition(static_cast<int>(cell.y), static_cast<int>(cell.x)); }
 
-// What this camera sees, so far away, where the board's camera shows the place.
+// Converts a position on the board to the one at this depth that `camera` shows at the same screen position.
 vec3 SeenBy(const Camera& camera, vec3 place, float depth) {
   return camera.ScreenToWorld({vec2(Match3Manager::Instance()->gameCamera->WorldToScreen(place)), depth});
 }
@@ -89,7 +89,7 @@ void SelectSizeOnBoardAction::OnUpdate() {
   RaiseOnFinishAction();
 }
 
-// ---- Standing on a cell ----
+// ---- Placing the character ----
 
 void SetCharacterOnBoardActionData::Describe(ClassDescription& is) {
   is.Extends<AbstractActionData>();
@@ -107,7 +107,7 @@ void SetCharacterOnBoardAction::InitComponent() {
   BoardCameras::OnAllCamerasResized.Subscribe(this, [this] {
     if (!IsInitiated()) return;
     if (!std::exchange(boardInit, true) || IsExecuting()) return SetPositionAndRotation();
-    // It may have walked on since.
+    // The character may have moved since it was placed, so use its current cell.
     const vec2 cell = List().GetTemporalData(boardPieceKey, NO_CELL);
     if (cell != NO_CELL && vec2(data.col, data.row) != NO_CELL)
       MyCharacter().Place().SetPosition(CharacterAnchor(Model(), cell));
@@ -243,7 +243,7 @@ void LockUnlockBoardAction::LockBoard(vec2 cell, vec2 size) const {
 void LockUnlockBoardAction::UnlockBoard(vec2 cell, vec2 size) const {
   for (Match3BoardPiece* piece : BoardArea(cell, size).Pieces()) {
     piece->ResetToInitialCachedData(data.setEmpty, false, data.setAllowFall);
-    // A hole stops being a spawner; without it the column would stay empty.
+    // A cell that becomes a hole stops being a spawner. Restore the spawner, or the column would stay empty.
     if (!piece->IsEmpty() && !piece->IsTileSpawner() && piece->Object().Find<AbstractTileSpawner>())
       piece->SetIsTileSpawner(true);
     if (auto* sleeper = dynamic_cast<ExpandableBoardPiece*>(piece); sleeper && data.updateRender)

@@ -6,19 +6,19 @@
 
 namespace qv {
 
-// The actions that say where on the board the character stands, and which cells it takes up.
+// Actions that define where the character is on the board and which cells it occupies.
 
 class Camera;
 
-// The camera that draws this part of a character; the board's while none does.
+// Returns the camera that draws this part of a character, or the board's camera if none does.
 const Camera& CameraOfCharacter(const SceneObject& part);
-// Where a character with this model stands when its upper left cell is this one, in the space of the camera
-// that draws it.
+// Returns the position for a character whose top-left cell is this one, in the world space of the camera that
+// draws the character.
 vec3 CharacterAnchor(const CharacterAnimator& model, vec2 cell);
-// The angles at which the top of the character points at this cell.
+// Returns the rotation that points the character's top at this cell.
 vec3 AnglesFacing(const SceneObject& character, vec2 cell);
 
-// How many columns and rows are meant.
+// A number of columns and rows: the size of the board, of the character, or a specific one.
 struct SizeOnBoard {
   enum class SelectTypes { BoardSize, CharacterSize, SpecificSize };
   static void Describe(ClassDescription& is);
@@ -39,7 +39,8 @@ struct SetCharacterOnBoardActionData : AbstractActionData {
   int lookAtCol = -1, lookAtRow = -1;
 };
 
-// Stands the character on a cell once the cameras are fitted to the board, and again whenever they are.
+// Places the character on a cell once the cameras have been fitted to the board, and again after each later
+// fit.
 class SetCharacterOnBoardAction : public ActionWith<SetCharacterOnBoardActionData> {
  public:
   static void Describe(ClassDescription& is);
@@ -53,7 +54,7 @@ class SetCharacterOnBoardAction : public ActionWith<SetCharacterOnBoardActionDat
 };
 
 struct SelectBoardPieceActionData : AbstractActionData {
-  // A cell as levels write it: {"x": 2, "y": 5}.
+  // The format of a cell in levels: {"x": 2, "y": 5}.
   struct Cell {
     static void Describe(ClassDescription& is);
     float x = 1, y = 1;
@@ -63,7 +64,7 @@ struct SelectBoardPieceActionData : AbstractActionData {
   void InitFlags() override { showInLevelEditor = true; }
 
   bool loop = false;
-  bool random = false;  // in a new order each time round
+  bool random = false;  // use a new random order in each pass
   std::vector<vec2> positionsOnBoard;
 
  private:
@@ -71,8 +72,8 @@ struct SelectBoardPieceActionData : AbstractActionData {
   void SetCells(const std::vector<Cell>& cells);
 };
 
-// Takes the next cell of a path, and notes it with those before and after. A path that does not loop ends in
-// NO_CELL, and then begins again.
+// Selects the next cell of a path, and stores it together with the cells before and after it. A path that
+// doesn't loop ends with NO_CELL and then starts again.
 class SelectBoardPieceAction : public ActionWith<SelectBoardPieceActionData> {
  public:
   static void Describe(ClassDescription& is);
@@ -80,7 +81,7 @@ class SelectBoardPieceAction : public ActionWith<SelectBoardPieceActionData> {
   void InitComponent() override;
   void OnEnter() override;
 
-  // False at the end of the path.
+  // Returns false at the end of the path.
   bool SelectNext();
   vec2 GetBoardPieceInList(int index) const;
   int GetNextIndex(int currentIndex) const;
@@ -98,7 +99,7 @@ struct SelectSizeOnBoardActionData : AbstractActionData {
   int xSize = 0, ySize = 0;
 };
 
-// Notes how large an area the other actions work on, once the board is shown.
+// Stores the size of the area that the other actions work on, once the board has been shown.
 class SelectSizeOnBoardAction : public ActionWith<SelectSizeOnBoardActionData> {
  public:
   static void Describe(ClassDescription& is);
@@ -117,12 +118,12 @@ struct LockUnlockBoardActionData : AbstractActionData {
   SizeOnBoard size;
   ActionKey boardPieceKey = ActionKey::currentBoardPiece;
   bool unlock = false;
-  bool setAllowFall = true;  // nothing falls in
-  bool setEmpty = false;     // the cells are holes, so tiles slide round them
-  bool updateRender = true;  // the outline is drawn anew, and unlocked cells that sleep wake up
+  bool setAllowFall = true;  // stop tiles from falling into the cells
+  bool setEmpty = false;     // turn the cells into holes, so that tiles slide around them
+  bool updateRender = true;  // redraw the board's outline, and wake sleeping cells that are unlocked
 };
 
-// Takes the cells under the character out of play, or makes them what they were at first.
+// Locks the cells below the character, or restores their initial state.
 class LockUnlockBoardAction : public ActionWith<LockUnlockBoardActionData> {
  public:
   static void Describe(ClassDescription& is);

@@ -17,10 +17,11 @@ namespace qv {
 
 namespace {
 
-// More than any blocker has.
+// Exceeds the number of layers of any blocker.
 constexpr float MOST_HITS = 100;
 
-// The new tile; null, and the old one stays, if the board has no such kind or a character stands there.
+// Replaces the piece's tile and returns the new one. Returns null and keeps the old tile if the board has no
+// such type or if a character occupies the cell.
 AbstractTile* PutInPlaceOfTile(Match3BoardPiece& piece, int tileType, int tileColor) {
   AbstractTile* old = piece.Tile();
   if (dynamic_cast<AuxiliarTile*>(old)) return nullptr;
@@ -111,7 +112,8 @@ Routine SpawnTileOnBoardAction::SpawnTiles() {
   co_await cell.UntilAtRest();
   for (Match3BoardPiece* piece : cell.Pieces()) {
     PutInPlaceOfTile(*piece, data.tileToSpawn.tileType, data.tileToSpawn.tileColor);
-    // It may have made a match, or spoilt the last move.
+    // The new tile may have created a match or removed the last possible move, so let the engine check the
+    // board.
     Match3Logic& engine = *Match3Manager::Instance()->logic;
     if (engine.IsPlaying()) engine.AskForStableBoard();
   }

@@ -5,32 +5,33 @@
 
 namespace qv {
 
-// The actions that change the tiles at the noted cell. Each lets those tiles come to rest first.
+// Actions that change the tiles at the stored cell. Each of them waits until these tiles are at rest.
 
 class Match3BoardPiece;
 
-// What the actions share that go over an area in passes. They finish with the first; the others follow.
+// Settings of the actions that process an area in several passes. The action finishes after the first pass,
+// while the remaining passes continue in the background.
 struct WavesData : AbstractActionData {
   static void Describe(ClassDescription& is);
   void SetReadingDefaults() override;
 
   int waves = 1;
-  float layersToDestroy = 1;      // the hits that a destroying pass gives each tile
+  float layersToDestroy = 1;      // number of hits on each tile per pass, if the action destroys tiles
   float delayBetweenRows = 0.1f;  // seconds before each pass
-  bool forceSizeOne = false;      // one cell, whatever the character's size
+  bool forceSizeOne = false;      // process only one cell, regardless of the character's size
 };
 
 struct ReplaceTilesActionData : WavesData {
   static void Describe(ClassDescription& is);
   void InitFlags() override { showInLevelEditor = true; }
 
-  TileSpawnInfo tileType;         // kind and colour of the new tiles
-  bool useReplacedColor = false;  // they keep the colour of the old ones
+  TileSpawnInfo tileType;         // type and colour of the new tiles
+  bool useReplacedColor = false;  // the new tiles keep the colour of the old ones
   int numLayersIfTypeCan = 1;
-  bool replaceWithPoints = true;  // only carried along
+  bool replaceWithPoints = true;  // read and written, but not used
 };
 
-// Turns the tiles of an area into others, such as blockers.
+// Replaces the tiles of an area with others, such as blockers.
 class ReplaceTilesAction : public ActionWith<ReplaceTilesActionData> {
  public:
   static void Describe(ClassDescription& is);
@@ -50,7 +51,7 @@ struct SpawnTileOnBoardActionData : AbstractActionData {
   TileSpawnInfo tileToSpawn;
 };
 
-// Puts one tile into the cell, whether or not another stands there.
+// Places a tile in the cell. Replaces the tile that is there, if any.
 class SpawnTileOnBoardAction : public ActionWith<SpawnTileOnBoardActionData> {
  public:
   static void Describe(ClassDescription& is);
@@ -65,17 +66,17 @@ struct DestroyTilesActionData : WavesData {
   static void Describe(ClassDescription& is);
 
   int tileType = 0;
-  bool specificType = false;      // only tiles of that type
-  bool forceFullDestroy = false;  // all layers at once, also of what nothing else breaks
-  bool updateRender = true;       // the board's outline is drawn anew
-  bool destroyBoardPiece = true;  // floors are hit where no tile was
-  bool destroyWithPoints = true;  // otherwise tiles just vanish
-  // Added to the cell and to the size, in columns and rows.
+  bool specificType = false;      // destroy only tiles of this type
+  bool forceFullDestroy = false;  // destroy all layers at once, even those of unbreakable tiles
+  bool updateRender = true;       // redraw the board's outline
+  bool destroyBoardPiece = true;  // hit the floor of cells without a tile
+  bool destroyWithPoints = true;  // award points; otherwise the tiles are just removed
+  // Offsets that are added to the cell and to the size of the area, in columns and rows.
   int offsetPositionX = 0, offsetPositionY = 0;
   int offsetSizeX = 0, offsetSizeY = 0;
 };
 
-// Destroys what stands in an area.
+// Destroys the tiles of an area, and hits its floors.
 class DestroyTilesAction : public ActionWith<DestroyTilesActionData> {
  public:
   static void Describe(ClassDescription& is);
@@ -87,7 +88,7 @@ class DestroyTilesAction : public ActionWith<DestroyTilesActionData> {
 
  private:
   Routine DoWaveDestroy(vec2 boardPos, vec2 size);
-  // True if that counts as a hit on its floor as well.
+  // Returns true if this also counts as a hit on the tile's floor.
   bool HitTile(AbstractTile& tile);
 };
 

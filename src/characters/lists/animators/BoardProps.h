@@ -5,8 +5,9 @@
 
 namespace qv {
 
-// A puppet that stands on the board. It is drawn before the tiles, and stays upright however its character is
-// turned: it only looks to the side to which that points. On the next board it keeps its cell.
+// The visible part of a character that stands on the board. It is drawn in front of the tiles. It always
+// stays upright: the character's rotation only determines whether it faces left or right. It keeps its cell
+// on the next board.
 class BoardFigure : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -20,8 +21,8 @@ class BoardFigure : public Component {
   void StepOntoNewBoard();
 };
 
-// Marks the cell that a character has in mind. It goes with the next mark of its kind, or when the board is
-// decided.
+// Marks the cell that a character will target. The marker is destroyed when the next one with the same name
+// appears, or when the board is won or lost.
 class TargetMark : public Component {
  public:
   static void Describe(ClassDescription& is);

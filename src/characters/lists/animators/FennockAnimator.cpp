@@ -35,7 +35,8 @@ void FennockAnimator::InitController(Character* owner) {
       if (UICounterFennock* counter = UiCounterFennock()) counter->Pulsate();
     });
   }
-  // Its list ends with the level, perhaps in the middle of a jump; tiles take its cells then.
+  // The list of actions ends with the level, perhaps in the middle of a jump. Tiles then fall into the bird's
+  // cells, so make it leave.
   for (Event<>* end : {&Match3Logic::OnWinGame, &Match3Logic::OnLoseGame})
     end->Subscribe(this, [this] {
       DestroyController();
@@ -90,7 +91,7 @@ void FennockAnimator::SetInitialArrowRotation() {
 
 void FennockAnimator::PointArrowAt(vec2 nextPos) {
   const vec2 currentPos = GetTemporalData(ActionKey::currentBoardPiece, NO_CELL);
-  // Rows count downwards.
+  // Rows are numbered from top to bottom, so negate the vertical difference.
   if (UICounterFennock* counter = UiCounterFennock())
     counter->SetArrowRotation(glm::degrees(std::atan2(currentPos.y - nextPos.y, nextPos.x - currentPos.x)));
 }

@@ -8,8 +8,8 @@ namespace qv {
 class MatchesListenerAction;
 class UICounterFennock;
 
-// The lantern bird that nests on the board until matches beside it shoo it on. The arrow on its counter says
-// where to.
+// The lantern bird, which nests on the board until matches beside it drive it on. The arrow on its counter
+// points to its next cell.
 class FennockAnimator : public CharacterAnimator {
  public:
   static void Describe(ClassDescription& is);
@@ -20,7 +20,8 @@ class FennockAnimator : public CharacterAnimator {
     return {"JumpStartAnim", "JumpEndAnim", "AttackAnim"};
   }
 
-  // Each waits for a reshuffle to end; none begins between a jump and the attack after it.
+  // These methods wait until any running reshuffle is over. No reshuffle starts between a jump and the attack
+  // after it.
   void JumpStartAnim() { Start(AfterReshuffle(&FennockAnimator::TakeOff)); }
   void JumpEndAnim() { Start(AfterReshuffle(&FennockAnimator::Land)); }
   void AttackAnim() { Start(AfterReshuffle(&FennockAnimator::Smash)); }

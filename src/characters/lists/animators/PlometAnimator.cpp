@@ -13,8 +13,8 @@ namespace qv {
 
 namespace {
 
-constexpr float LONGEST_SHORT_JUMP = 3;  // cells
-constexpr float LANDING_SECONDS = 1.5f;  // for so long crack and mark stay where it came down
+constexpr float LONGEST_SHORT_JUMP = 3;  // in cells
+constexpr float LANDING_SECONDS = 1.5f;  // how long the crack and the marker stay at the landing place
 
 }  // namespace
 
@@ -41,11 +41,11 @@ void PlometAnimator::Describe(ClassDescription& is) {
 
 void PlometAnimator::InitController(Character* owner) {
   CharacterAnimator::InitController(owner);
-  // Neither is seen before it has a cell.
+  // Both effects stay hidden until they are placed on a cell.
   targetEffect = InstantiateBoardEffect(targetEffetTemplateName, false);
   crackEffect = InstantiateBoardEffect(crackEffectTemplateName, false);
   Match3BoardRenderer::OnBoardFinishedSetup.Subscribe(this, [this](Match3BoardRenderer&) { LayPlatforms(); });
-  // The mark has gone with the board before.
+  // The marker was destroyed with the previous board, so create a new one.
   Match3Logic::OnNextBoardLoaded.Subscribe(this, [this](int) {
     if (!targetEffect) targetEffect = InstantiateBoardEffect(targetEffetTemplateName, false);
     MoveMarkSoon();

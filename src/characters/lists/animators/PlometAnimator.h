@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// The tin frog that jumps along a path of platforms. A mark shows where it will land next.
+// The tin frog, which jumps along a path of platforms. A marker shows where it will land next.
 class PlometAnimator : public CharacterAnimator {
  public:
   static void Describe(ClassDescription& is);
@@ -19,7 +19,7 @@ class PlometAnimator : public CharacterAnimator {
   void JumpStartAnim();
   void JumpEndAnim();
   void IdleAnim() { Switch(walkTrigger, false); }
-  // Its clips call this as it lands.
+  // Called by the animation clips when the frog lands.
   void UpdateCrackEffect();
 
   std::string jumpShortTrigger = "jumpShort";
@@ -31,7 +31,7 @@ class PlometAnimator : public CharacterAnimator {
   std::string targetEffetTemplateName = "Plomet_Target_Effect";
   std::string crackEffectTemplateName = "Plomet_Crack_Effect";
   std::string targetEffetFastKey = "fast";
-  float timeToPlatformActive = 0.5f;  // seconds in which a platform opens
+  float timeToPlatformActive = 0.5f;  // seconds until a platform has opened
 
  private:
   vec2 CurrentCell() { return GetTemporalData(ActionKey::currentBoardPiece, NO_CELL); }

@@ -4,11 +4,11 @@
 
 namespace qv {
 
-// The models of those who work on the board from beside it.
+// Models of characters that stand beside the board.
 
 class ParticleSystem;
 
-// The power robot: rolls to its place, and charges up before it throws its sparks.
+// The power robot: rolls to its position, and charges up before it throws sparks.
 class ThuddoBrivoAnimator : public CharacterAnimator {
  public:
   static void Describe(ClassDescription& is);
@@ -17,7 +17,7 @@ class ThuddoBrivoAnimator : public CharacterAnimator {
     return {"TravelToDestination", "DoChargeAnim"};
   }
 
-  // Finishes the action when it is within one unit of its destination.
+  // Finishes the action when the robot is within one unit of its destination.
   void TravelToDestination() { Start(Travel()); }
   void DoChargeAnim();
 
@@ -25,13 +25,13 @@ class ThuddoBrivoAnimator : public CharacterAnimator {
   std::string walkTrigger = "Walk";
   Ref<SceneObject> chargeParticlesTemplate;
   Ref<SceneObject> walkDestination;
-  float walkSpeed = 0.2f;  // units a second
+  float walkSpeed = 0.2f;  // units per second
 
  private:
   Routine Travel();
 };
 
-// The tortoise, a beast of burden: stamps, or shakes its garden.
+// The tortoise, a beast of burden: stamps its feet or shakes its garden.
 class WumbraloAnimator : public CharacterAnimator {
  public:
   static void Describe(ClassDescription& is);
@@ -46,7 +46,7 @@ class WumbraloAnimator : public CharacterAnimator {
   Ref<ParticleSystem> shakeParticles;
 };
 
-// The co-pilot has no moves.
+// The model of the co-pilot, which has no animation methods.
 class GrulkavonAnimator : public CharacterAnimator {
  public:
   static void Describe(ClassDescription& is);

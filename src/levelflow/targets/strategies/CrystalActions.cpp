@@ -19,7 +19,8 @@ namespace {
 
 using Rank = std::vector<AbstractTile*>;
 
-// A tile is listed once for each entry that wants it.
+// Returns the tiles on the board that match an entry. A tile that matches several entries is listed several
+// times.
 Rank TilesWantedBy(const std::vector<DestroyTilesPair*>& entries) {
   Rank wanted;
   for (const AbstractBoardPiece* piece : GetBoardPiecesByColumn())
@@ -120,7 +121,7 @@ CandidateLists CrystalActionIlluminablePieces::GetGoalTargets(const GoalData&,
   return candidates;
 }
 
-// ---- Things to bring down ----
+// ---- Drop tiles ----
 
 CandidateLists CrystalActionQVWinDropTiles::GetGoalTargets(const GoalData&, AbstractTile&) const {
   const AbstractTile* inTheWay = GetBottomTileToDropper(GetDropPieceNearestToBottom());
@@ -149,7 +150,7 @@ AbstractTile* CrystalActionQVWinDropTiles::GetBottomTileToDropper(const Abstract
   return nullptr;
 }
 
-// ---- Against a rival ----
+// ---- Levels against a rival ----
 
 CandidateLists CrystalActionWinBattleMode::GetGoalTargets(const GoalData&, AbstractTile& ownerTile) const {
   Rank normalTiles;
@@ -167,7 +168,7 @@ CandidateLists CrystalActionWinBattleMode::GetGoalTargets(const GoalData&, Abstr
   return candidates;
 }
 
-// ---- The hooks ----
+// ---- Hooks ----
 
 CandidateLists CustomRecipeActionForCrystalBomb::GetCustomTargets() const {
   return {Those(TilesWantedBy(CollectRecipeAISearch::Recipes()),

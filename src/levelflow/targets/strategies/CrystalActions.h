@@ -2,39 +2,39 @@
 
 #include "effects/crystal/AbstractActionForCrystalBomb.h"
 
-// The strategies that data/CrystalBombActions can name for a goal, and its hooks.
+// The strategies that data/CrystalBombActions can assign to a goal, and the implementations of its hooks.
 
 namespace qv {
 
-// The goal adds nothing to the generic candidates.
+// Adds no targets to the generic candidates.
 class CrystalActionBasicTiles : public AbstractActionForCrystalBomb {
  public:
   static void Describe(ClassDescription& is);
   CandidateLists GetGoalTargets(const GoalData&, AbstractTile&) const override { return {}; }
 };
 
-// The tiles of the entries that are still open.
+// Targets the tiles of the incomplete entries.
 class CrystalActionWinCollectTiles : public AbstractActionForCrystalBomb {
  public:
   static void Describe(ClassDescription& is);
   CandidateLists GetGoalTargets(const GoalData& condition, AbstractTile& ownerTile) const override;
 };
 
-// The tiles of all entries.
+// Targets the tiles of all entries.
 class CrystalActionWinDestroyTiles : public AbstractActionForCrystalBomb {
  public:
   static void Describe(ClassDescription& is);
   CandidateLists GetGoalTargets(const GoalData& condition, AbstractTile& ownerTile) const override;
 };
 
-// Whatever stands on a floor with layers; the bomb is to aim at those floors.
+// Targets the tiles on floors with layers, and makes the bomb aim at these floors.
 class CrystalActionIlluminablePieces : public AbstractActionForCrystalBomb {
  public:
   static void Describe(ClassDescription& is);
   CandidateLists GetGoalTargets(const GoalData& condition, AbstractTile& ownerTile) const override;
 };
 
-// The tile under the lowest thing that has to be brought down.
+// Targets the tile below the lowest drop tile.
 class CrystalActionQVWinDropTiles : public AbstractActionForCrystalBomb {
  public:
   static void Describe(ClassDescription& is);
@@ -45,21 +45,22 @@ class CrystalActionQVWinDropTiles : public AbstractActionForCrystalBomb {
   static AbstractTile* GetBottomTileToDropper(const AbstractBoardPiece* drop);
 };
 
-// Power tiles, then ordinary ones, on the opponent's pieces if possible; the bomb is to aim at those pieces.
+// Targets power tiles, then ordinary tiles, preferably on the opponent's pieces. Makes the bomb aim at these
+// pieces.
 class CrystalActionWinBattleMode : public AbstractActionForCrystalBomb {
  public:
   static void Describe(ClassDescription& is);
   CandidateLists GetGoalTargets(const GoalData& condition, AbstractTile& ownerTile) const override;
 };
 
-// The tiles that the level's characters collect.
+// Targets the tiles that the level's characters collect.
 class CustomRecipeActionForCrystalBomb : public AbstractCustomActionForCrystalBomb {
  public:
   static void Describe(ClassDescription& is);
   CandidateLists GetCustomTargets() const override;
 };
 
-// The findings of missions rank just above ordinary tiles.
+// Ranks mission tiles just above ordinary tiles.
 class CustomSearchForCrystalBombFindMissionTile : public AbstractCustomSearchForCrystalBomb {
  public:
   static void Describe(ClassDescription& is);
