@@ -133,7 +133,7 @@ void RegisterRendering() {
       .Add<RenderCameraFade>()
       .Add<InOutHorizontalBoardGame>();
 
-  // Nothing in the game uses these as yet.
+  // Not used by the game yet.
   Family<Component>::All()
       .Add<RendererController>()
       .Add<WithAnimatorAndMeshesRenderer>()

@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes everything that draws a level's board known to content.
+// Registers the classes of this folder, so that content files can use them.
 void RegisterRendering();
 
 }  // namespace qv

@@ -64,7 +64,7 @@ void RegisterMovingScenes() {
       .Add<LumbraxYsmeraiController>();
   components.Add<VellumorBarCharacterController>();
 
-  // Only the developers' scenes and lessons use these.
+  // Only used in developer scenes and tutorials.
   components.Add<ModuleItem>().Add<Module>().Add<ModuleGenerator>().Add<MoveCameraBehaviour>();
 }
 

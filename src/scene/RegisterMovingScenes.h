@@ -2,7 +2,8 @@
 
 namespace qv {
 
-// Runners, battles, the scripts of single layouts and all kinds of actors; a part of RegisterScene.
+// Registers the classes for runners, battles, layout scripts and all types of actors. Called by
+// RegisterScene.
 void RegisterMovingScenes();
 
 }  // namespace qv

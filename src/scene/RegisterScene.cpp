@@ -73,7 +73,7 @@ void RegisterScene() {
   RegisterStories();
   RegisterMovingScenes();
 
-  // Only the developers' scenes and lessons use these.
+  // Only used in developer scenes and tutorials.
   Family<Component>::All()
       .Add<ObjectivePanelAnimController>()
       .Add<LookAtTransform>()

@@ -22,7 +22,7 @@ namespace {
 constexpr const char* REMINDERS_KEY = "LocalScheduledNotificationsNumber";
 constexpr double SECONDS_OF_A_DAY = 86400;
 
-// The preference that is 1 while this notification is scheduled.
+// Returns the key of the preference that is 1 while this notification is scheduled.
 std::string ScheduledKey(int id) { return Format("LocalNotification{}", id); }
 
 const LocalNotificationSettings& NotificationSettings() {
@@ -96,8 +96,8 @@ std::string LocalNotificationsManager::MessageOf(const LocalNotificationData& da
 }
 
 std::string LocalNotificationsManager::MapName() const {
-  // Where the journey goes on, and the next gate is. The save's current map may be one that the hub's table
-  // merely shows.
+  // Use the last planet that the player has unlocked, because the next gate is there. The current map in the
+  // save may only be the one selected in the hub.
   std::string chapter = DEFAULT_MAP_NAME;
   for (const ChapterSettings& planet : DataConf::inPlay.progression.chapterSettings) {
     const auto* way = root->memoryCard->progression.GetProgression(planet.name, SaveGame::MAIN_TRACK);

@@ -11,18 +11,19 @@ class QVManager;
 
 enum LocalNotificationsIds { Lives_fulfilled = 1, Live_unlock_gate, Scheduled_temporized };
 
-// One notification on its way to the device.
+// The contents of a scheduled notification.
 struct LocalNotificationRequestData {
   std::string ToString() const;
 
   std::string Title;
   std::string Message;
-  double Delay = 0;  // seconds
+  double Delay = 0;  // in seconds
   LocalNotificationRepetitionType repeatInterval = LocalNotificationRepetitionType::NONE;
 };
 
-// When the player leaves, it asks the device to call them back: once the lives are full, once a gate's wait
-// is over, and after some days. When they return it takes all of that back. It stands on the root.
+// Schedules notifications when the player leaves the game: one for when all lives are restored, one for when
+// a gate can be unlocked, and reminders after some days. Cancels them when the player returns. Add this
+// component to the root object.
 class LocalNotificationsManager : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -30,7 +31,7 @@ class LocalNotificationsManager : public Component {
   static constexpr const char* DEFAULT_BRIVO_NAME = "KR-6";
   static constexpr const char* DEFAULT_MAP_NAME = "Drennos";
 
-  // The player is back, so what the last run has left is cancelled.
+  // Cancels the notifications from the last run, because the player is back.
   void InitComponent() { Cancel(); }
 
   void WhenCreated() override;
@@ -44,7 +45,7 @@ class LocalNotificationsManager : public Component {
   std::string MapName() const;
   std::string BrivoName() const;
 
-  // Kept, because no manager can be asked for its instance while the game quits.
+  // Stored here, because QVManager::Instance can't be called while the game is quitting.
   Ref<QVManager> root;
 };
 

@@ -17,14 +17,14 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// The key of the text that says what stands in the way; empty if nothing does.
+// Locks the player's folder. Returns the localisation key of an error message, or an empty string on success.
 std::string Obstacle(bool hasDesktop) {
   const std::error_code refusal = LockFolder(Files::Data().Folder());
   if (refusal == std::errc::operation_would_block) return "already_open";
   if (refusal == std::errc::no_space_on_device) return "no_space_savegame";
   if (refusal) return "requested_permissions_failed";
   if (!SaveGame::SaveFile().CanBeRead() || !Preferences::All().CanBeRead()) return "save_unreadable";
-  // Whoever has a window reads it on the splash.
+  // If there is a window, the splash screen reports a full disk, so ignore it here.
   return hasDesktop || DiskSpacePlugin::HasSpaceForSaves() ? "" : "no_space_savegame";
 }
 
@@ -33,12 +33,13 @@ std::string Obstacle(bool hasDesktop) {
 bool MayBecomePlayersFolder(const fs::path& folder) {
   std::error_code error;
   if (!fs::exists(folder, error)) return true;
-  // Earlier versions left no lock, but a save by one of its names.
+  // Accept a folder with a lock file. Earlier versions of the game did not create one, so also look for a
+  // save file.
   if (fs::exists(folder / LOCK_FILE, error)) return true;
   for (fs::directory_iterator entry(folder / GameNames::JSON_PERSISTENT_FULL_PATH, error), end;
        !error && entry != end; entry.increment(error))
     if (entry->path().filename().string().starts_with("SaveGame.")) return true;
-  // The settings of the services may have been laid out before the first start.
+  // Ignore services.json, which may have been created before the first start.
   fs::directory_iterator entries(folder, error);
   if (error) {
     LogError("Nobody can tell what \"{}\" holds: {}", folder.string(), error.message());
@@ -60,7 +61,7 @@ bool TakePlayersFolder(bool hasDesktop) {
   std::string text = explain();
   LogError("{}", text);
   if (!hasDesktop) return false;
-  // The system's own boxes seldom have other letters.
+  // System message boxes often can't display non-Latin scripts, so add the English text.
   if (!texts.IsRomanic()) {
     texts.SetLanguage("English");
     text += "\n\n" + explain();

@@ -4,14 +4,14 @@
 
 namespace qv {
 
-// Whether the player's files may go there: the folder is missing or empty, or it has been a player's before.
-// The game tidies up in its folder, so it must not be let into one that holds other things. The log says why
-// not.
+// Checks whether the game may store the player's files in this folder. Because the game deletes files there,
+// the folder must be missing or empty, or have been used for a player before. Logs the reason if the folder
+// isn't accepted.
 bool MayBecomePlayersFolder(const std::filesystem::path& folder);
 
-// Takes the player's folder for this run of the game, before anything in it changes. False if another run has
-// it, its save cannot be read, or nothing can be written there; the player is told why, in the log and, where
-// there is a desktop, in a small window.
+// Locks the player's folder for this run of the game. Call this before changing anything in the folder.
+// Returns false if another instance of the game is using the folder, if the save can't be read, or if the
+// folder isn't writable. The reason is logged and, if there is a desktop, shown in a message box.
 bool TakePlayersFolder(bool hasDesktop);
 
 }  // namespace qv

@@ -2,9 +2,9 @@
 
 namespace qv {
 
-// Makes all classes of the game and of the platform known to content. The program begins with it. Each room
-// of the game that describes classes has a function of its own for them, RegisterTiles for example, and is
-// named in the list here.
+// Registers all classes of the game and the platform, so that content files can use them. Must be called at
+// the start of the program. Each folder with such classes has its own function, for example RegisterTiles,
+// which is called here.
 void RegisterGame();
 
 }  // namespace qv

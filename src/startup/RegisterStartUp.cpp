@@ -14,7 +14,7 @@ void RegisterStartUp() {
   components.Add<StartUp>().Add<LocalNotificationsManager>().Add<SplashesLauncher>();
   components.Add<AgeGateFSM>().Add<MainFSM>().Add<EventSceneManager>();
 
-  // Nothing in the game uses these as yet.
+  // Not used by the game yet.
   components.Add<LaunchSplash>();
 }
 

@@ -12,7 +12,8 @@ namespace qv {
 
 namespace {
 
-// Real seconds after which a level is played with what there is.
+// Timeout for downloading bundles, in seconds of real time. After that, the level starts with whatever is
+// available.
 constexpr double PATIENCE_WITH_BUNDLES = 10;
 
 Routine FetchBundlesOf(std::string chapter) {

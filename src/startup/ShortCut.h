@@ -6,8 +6,8 @@
 
 namespace qv {
 
-// For whoever works on the game: into a scene or a level without the way there. The game starts up as it
-// always does, with the player's save, and fetches what the level's planet needs.
+// Starts the game directly in a scene or level, for developers. The normal start-up still takes place, with
+// the player's save. For a level, the bundles of its planet are downloaded.
 class ShortCut : public Component {
  public:
   static void ToScene(const std::string& scene);

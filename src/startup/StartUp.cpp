@@ -35,7 +35,7 @@ namespace qv {
 
 namespace {
 
-// A last level may have been won before the configuration named what comes after it.
+// Unlocks the next chapter if it was added after the player had won the last level of the previous one.
 void UnlockNextChapters() {
   const Progression& journey = DataConf::inPlay.progression;
   auto& progress = PlayerSave::Card().progression;
@@ -54,7 +54,7 @@ void StartUp::Describe(ClassDescription& is) {
 }
 
 Routine StartUp::InitAsyncQVManager() {
-  // The window gets its first picture before any of the work.
+  // Show the first frame before doing any work.
   co_await EndOfFrame();
   co_await NextFrame();
   if (QVManager::IsReady()) co_return;
@@ -96,7 +96,7 @@ Routine StartUp::StartControllers() {
   root->LoadAtlas();
   QVManager::ColorTypes();
   QVManager::TileTypes();
-  // It is searched among all fonts of the system and opened, which the first text should not wait for.
+  // Load the font now. Finding it among the system fonts takes time, which would delay the first text.
   Font::Usual().Find("0", false);
   co_await root->externalDataController->WaitForData();
   Pin(root->paymentsManager).InitComponent();
@@ -106,7 +106,7 @@ void StartUp::Finish() {
   root->memoryCard->LoadInitialData();
   UnlockNextChapters();
   Pin(root->missionsManager).InitComponent();
-  // A sign-in can bring another save, with other missions under way.
+  // Signing in can load a different save with other active missions, so initialise the missions again.
   root->memoryCard->OnInitialDataWanted.Subscribe(this,
                                                   [this](bool) { root->missionsManager->InitComponent(); });
   root->m7VZAudiosManager = M7VZAudiosManager::Instance();
@@ -119,8 +119,8 @@ void StartUp::Finish() {
   Pin(root->localNotificationsManager).InitComponent();
   DialogPanelWindowLogic::OnLeaveLevel.Subscribe(this, [] { GoToBrivoBayFromGame(); });
 
-  // Whoever hears that the game is ready still finds the version of the last start.
   Start(root->CheckReady());
+  // Store the current version. At the next start, ContentUpdater checks whether it has changed.
   Preferences::All().SetText(QVManager::APP_VERSION_KEY, QVManager::Version());
   Preferences::All().Save();
   root->memoryCard->user.AddBoot();
@@ -137,7 +137,8 @@ void StartUp::StartAchievements() {
     root->achievementController->LaunchNewAchievement(character, AchievementController::LevelMax);
   });
 
-  // Whoever closed the game at a planet's last win has never come back to its map.
+  // If the player closed the game right after winning the last level of a planet, OnMapCompleted wasn't
+  // raised. Unlock the achievement now.
   const Progression& journey = DataConf::inPlay.progression;
   const auto& progress = PlayerSave::Card().progression;
   for (const ChapterSettings& chapter : journey.chapterSettings) {
@@ -147,7 +148,7 @@ void StartUp::StartAchievements() {
   }
 }
 
-// Pictures are read before anybody waits for them; but the splash and a scene's entrance come first.
+// Preloads textures, except during the splash screen and just after a scene has appeared.
 void StartUp::EachFrame() {
   if (!hasFinished || root->sceneManager->ActiveScene() == SceneEnum::Splash) return;
   if (GetWorld().clock.SinceSceneLoad() > 0.5f || LoadingScreen::isInstanced()) Texture::FetchAhead();
@@ -155,7 +156,8 @@ void StartUp::EachFrame() {
 
 void StartUp::WhenQuitting() {
   if (hasFinished && root->memoryCard->IsLoaded()) {
-    // With the end of the session, which saves as well: a slow disk takes most of a second each time.
+    // SendEndSession also saves the game. Combine both saves into one write, because each write can take most
+    // of a second on a slow disk.
     const Hold deed = PlayerSave::AsOneDeed(this);
     root->SaveGame(true);
     root->analyticsController->SendEndSession();

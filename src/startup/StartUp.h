@@ -4,14 +4,14 @@
 
 namespace qv {
 
-// Brings the game up, once, while the splash shows: the controllers stand beside it on the root's object, and
-// here they are pinned on the board and begun in their order. It also saves when the window is closed.
+// Starts the game while the splash screen is visible. Initialises the controllers of the root object in the
+// right order and stores them in QVManager. Also saves the game when the window is closed.
 class StartUp : public Component, public IStartUp {
  public:
   static void Describe(ClassDescription& is);
 
-  // The program sets it. Tests and recorded players begin as somebody who has had the lessons, unless they
-  // ask.
+  // Whether new players get the tutorials. Off by default, for tests and recorded games. main turns it on for
+  // normal games.
   inline static bool teachesNewPlayers = false;
 
   Routine InitAsyncQVManager() override;
@@ -21,13 +21,13 @@ class StartUp : public Component, public IStartUp {
 
  private:
   Routine ChooseSave();
-  // Says that what the player has cannot be read, and closes the game.
+  // Tells the player that their data can't be read, and closes the game.
   void EndUnread();
   Routine StartControllers();
   void Finish();
   void StartAchievements();
 
-  // Puts the controller of this class on the board.
+  // Finds the controller of this class and stores it in a field of QVManager.
   template <class Controller>
   Controller& Pin(Ref<Controller>& place) {
     place = Object().FindInTree<Controller>();

@@ -22,7 +22,7 @@ namespace qv {
 
 namespace {
 
-// What the game understands on the command line besides what any program of the platform does.
+// The command line options of the game itself. The platform handles the general ones.
 struct Wishes {
   std::string chapter;
   int level = 0;
@@ -35,7 +35,7 @@ struct Wishes {
 
   bool AreAutomatic() const { return playsItself || swapsToSoak > 0; }
 
-  // Takes "Drennos/3".
+  // Parses a level such as "Drennos/3".
   bool TakeLevel(const std::string& text) {
     const std::size_t line = text.find('/');
     if (line == text.npos || line == 0) return false;
@@ -68,8 +68,9 @@ struct Wishes {
   }
 };
 
-// A copy of the program alone has none, and after a move of the whole folder its links lead nowhere. The game
-// would be an empty window.
+// Checks whether the content files exist, and shows an error if not. They are missing if only the executable
+// was copied. If the whole project folder was moved, the links to them are broken. Without this check, the
+// game would just show an empty window.
 bool HasContent(bool hasDesktop) {
   constexpr const char* ANY_FILE = "BundleVersion.txt";
   if (ReadContent(ANY_FILE)) return true;
@@ -120,7 +121,7 @@ int main(int count, char** arguments) {
   }
   if (!options->home.empty() && !MayBecomePlayersFolder(options->home)) return 2;
   const bool isUnattended = isAutomatic || !options->touches.empty();
-  // What the machine wins and loses is not the player's.
+  // Automatic and recorded games must not change the player's save.
   if (isUnattended && options->home.empty()) options->home = Files::Data().Folder() / "automatic";
   wishes.games.firstSeed = options->seed.value_or(1);
   const std::string scene = std::exchange(options->scene, "");
@@ -129,9 +130,9 @@ int main(int count, char** arguments) {
   RegisterGame();
   RegisterGameSteps();
   StartUp::teachesNewPlayers = wishes.wantsLessons || !isUnattended;
-  // A recorded player must hear of every error.
+  // Automatic and recorded games must report every error.
   Debug::enableDebug = isUnattended || wishes.isDeveloper;
-  // Whoever has levels play themselves reads how that went.
+  // Hide less important messages, so that the results of automatic games are easy to read.
   if (isAutomatic && !wishes.isDeveloper) Log::printFrom = LogKind::WARNING;
   Debugger::LogInMasterBuild = true;
   Debugger::MinimumLevel = Debug::enableDebug ? LogLevel::Warning : LogLevel::Error;

@@ -21,7 +21,7 @@ void InmortalBlockerRenderer::Describe(ClassDescription& is) {
   is.Named("InmortalBlockerRenderer");
 }
 
-// ---- Appearing ----
+// ---- Appear effect ----
 
 void AbstractBlockerRenderer::WhenCreated() {
   if (hasAppearEffect)
@@ -51,7 +51,7 @@ void AbstractBlockerRenderer::ExecuteAppearEffect() {
   });
 }
 
-// ---- Layers come and go ----
+// ---- Losing and regaining layers ----
 
 void AbstractBlockerRenderer::HitBlocker() {
   --layers;
@@ -74,7 +74,7 @@ void AbstractBlockerRenderer::SilentChangeOfLayers(int newLayers) {
   SetGraphicToShow();
 }
 
-// ---- For the kinds ----
+// ---- Helpers for subclasses ----
 
 void AbstractBlockerRenderer::LaunchParticle(const Ref<SceneObject>& model) const {
   if (SceneObject* shown = ShowOnBoard(model, Place().Position(), 3)) shown->SetActive(true);

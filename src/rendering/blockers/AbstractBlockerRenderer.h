@@ -11,13 +11,13 @@ namespace qv {
 
 class Sprite;
 
-// The drawing of a blocker. It follows the number of the blocker's layers, and lets every hit be seen and
-// heard; each kind only says how that number looks.
+// Base class for drawing blockers. Tracks the blocker's number of layers and plays the effects and sounds of
+// hits; subclasses define what each number of layers looks like.
 class AbstractBlockerRenderer : public TileSpriteRenderer, public IBlockerRenderer {
  public:
   static void Describe(ClassDescription& is);
 
-  // Names of audio events; the hit's stands in for a missing one of the last hit.
+  // Audio event names. If destroy_AudioEvent is empty, the last hit plays hit_AudioEvent.
   std::string hit_AudioEvent;
   std::string destroy_AudioEvent;
   std::string regen_AudioEvent;
@@ -29,44 +29,45 @@ class AbstractBlockerRenderer : public TileSpriteRenderer, public IBlockerRender
   void RegenBlocker() override;
   void SilentChangeOfLayers(int newLayers) override;
 
-  // ---- What is seen of these, without the counting ----
+  // ---- Visual effects only; these don't change the number of layers ----
 
-  // What flies off; the layer has already been counted down.
+  // Spawns the particles for a lost layer. `layers` has already been decremented.
   virtual void LoseLayerEffect() { LaunchParticle(particlesObject); }
   void WinLayerEffect() { SetGraphicToShow(); }
-  // What flies off when it breaks.
+  // Spawns the particles for a destroyed blocker.
   virtual void DestroyEffect() {}
 
  protected:
   AbstractBlockerRenderer() = default;
 
-  // Shows the present number of layers.
+  // Updates the graphics to the current number of layers.
   virtual void SetGraphicToShow() = 0;
-  // All of its sprites appear together.
+  // Fades in all sprites at the same time.
   void ExecuteAppearEffect() override;
-  // Its particles begin, but for those of layers that it doesn't have.
+  // Called when the appear effect has finished. Starts the particles, except those of missing layers.
   virtual void HasAppeared() {
     SetParticlesActive(true);
     SetGraphicToShow();
   }
 
-  // Leaves a copy of the template here among the level's effects, for a few seconds.
+  // Spawns a copy of the template at the blocker's position and destroys it after a few seconds.
   void LaunchParticle(const Ref<SceneObject>& model) const;
-  // Shows the sprite for this many layers; the first is for one. Nothing changes if there is none.
+  // Shows the sprite for this number of layers; the first sprite is for one layer. Keeps the current sprite
+  // if there is none for this number.
   void ShowSpriteFor(int count, const std::vector<const Sprite*>& sprites);
   void Flinch();
 
   int layers = 0;
 
  private:
-  // From 0, unseen, to 1, as solid as the template has them.
+  // Sets the opacity of all sprites, from 0 (invisible) to 1 (the opacity set in the template).
   void ShowPictures(float part);
 
-  std::vector<std::pair<Ref<SpriteRenderer>, float>> pictures;  // each with its own alpha
+  std::vector<std::pair<Ref<SpriteRenderer>, float>> pictures;  // each sprite with its original alpha
   Tween flinch;
 };
 
-// What no hit changes.
+// Draws an indestructible blocker, which looks the same after every hit.
 class InmortalBlockerRenderer : public AbstractBlockerRenderer {
  public:
   static void Describe(ClassDescription& is);

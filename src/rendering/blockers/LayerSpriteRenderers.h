@@ -2,7 +2,8 @@
 
 #include "rendering/blockers/AbstractBlockerRenderer.h"
 
-// Blockers that are one sprite, another for each number of layers. The first of a list is for one layer.
+// Blockers that are drawn with a single sprite, which depends on the number of layers. The first sprite of a
+// list is for one layer.
 
 namespace qv {
 
@@ -11,7 +12,7 @@ class BlockerGrowerRenderer : public AbstractBlockerRenderer {
   static void Describe(ClassDescription& is);
 
   std::vector<const Sprite*> texLayerGraphics;
-  Ref<SceneObject> destroyParticles;  // what flies off with the last layer, if not the same as before
+  Ref<SceneObject> destroyParticles;  // spawned when the last layer is removed; particlesObject by default
 
   void LoseLayerEffect() override {
     LaunchParticle(layers < 1 && destroyParticles ? destroyParticles : particlesObject);
@@ -21,7 +22,7 @@ class BlockerGrowerRenderer : public AbstractBlockerRenderer {
   void SetGraphicToShow() override { ShowSpriteFor(layers, texLayerGraphics); }
 };
 
-// The sand in front of a sunken blocker.
+// Draws the sand in front of a sunken blocker.
 class QuickSandCageRenderer : public AbstractBlockerRenderer {
  public:
   static void Describe(ClassDescription& is);
@@ -32,7 +33,7 @@ class QuickSandCageRenderer : public AbstractBlockerRenderer {
   void SetGraphicToShow() override { ShowSpriteFor(layers, layersSprites); }
 };
 
-// The sparks on both sides of one of a charger's cells.
+// The sparks on the left and right of one of a charging post's battery cells.
 struct DoubleParticle {
   static void Describe(ClassDescription& is);
 
@@ -40,7 +41,7 @@ struct DoubleParticle {
   Ref<SceneObject> particleRight;
 };
 
-// A charging post: the cells that are still full throw sparks.
+// Draws a charging post. Battery cells that are still full emit sparks.
 class QVBrivoChargerRenderer : public BlockerGrowerRenderer {
  public:
   static void Describe(ClassDescription& is);

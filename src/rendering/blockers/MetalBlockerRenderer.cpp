@@ -13,8 +13,6 @@ void MultipleLayerSprites::Describe(ClassDescription& is) {
   is.Field("layerSprites", &MultipleLayerSprites::layerSprites);
 }
 
-// ---- Crates ----
-
 void MetalBlockerRenderer::Describe(ClassDescription& is) {
   is.Extends<AbstractBlockerRenderer>();
   is.Named("MetalBlockerRenderer");
@@ -40,8 +38,6 @@ void MetalBlockerRenderer::SetGraphicToShow() {
   int layer = 0;
   for (const Ref<SceneObject>& graphic : texLayerGraphics) graphic->SetActive(layer++ < std::max(layers, 1));
 }
-
-// ---- Bars ----
 
 void MetalGemBlockerRenderer::Describe(ClassDescription& is) {
   is.Extends<AbstractBlockerRenderer>();

@@ -4,21 +4,23 @@
 
 namespace qv {
 
-// One look of a blocker: a sprite for each of its layers, the lowest first.
+// One set of sprites for a blocker, with one sprite per layer, lowest layer first.
 struct MultipleLayerSprites {
   static void Describe(ClassDescription& is);
 
   std::vector<const Sprite*> layerSprites;
 };
 
-// A crate whose layers lie on top of each other. Sparks fly at each hit, and its plates at the last.
+// Draws a crate whose layers are stacked on top of each other. Each hit emits sparks, and the last one breaks
+// the crate into pieces.
 class MetalBlockerRenderer : public AbstractBlockerRenderer {
  public:
   static void Describe(ClassDescription& is);
 
-  std::vector<Ref<SceneObject>> texLayerGraphics;          // one object a layer, the lowest first
-  std::vector<MultipleLayerSprites> multipleLayerSprites;  // each layer takes one of these looks
-  Ref<SceneObject> hitParticles;                           // templates
+  std::vector<Ref<SceneObject>> texLayerGraphics;          // one object per layer, lowest first
+  std::vector<MultipleLayerSprites> multipleLayerSprites;  // each layer uses a random set from this list
+  // Particle templates.
+  Ref<SceneObject> hitParticles;
   Ref<SceneObject> destroyParticles;
 
   void Init(AbstractTile& tile) override;
@@ -32,16 +34,17 @@ class MetalBlockerRenderer : public AbstractBlockerRenderer {
   void MixSpriteOptions();
 };
 
-// The bars around a gem. They stand beside the tile's model, so that what shakes the gem leaves them still.
+// Draws the bars around a gem. They are attached to the tile instead of its model, so that they don't move
+// when the gem shakes.
 class MetalGemBlockerRenderer : public AbstractBlockerRenderer {
  public:
   static void Describe(ClassDescription& is);
 
-  std::vector<Ref<SceneObject>> renderersArray;  // one object a layer, the lowest first
-  bool swapsRenderers = false;                   // only the topmost layer shows
-  bool useDestroyEffectOnLoseLayer = false;      // twice as much flies off
-  Ref<SceneObject> particleIdle;                 // below the drawing; plays once that has appeared
-  // Templates of what flies off: one for all hits, or else one for each number of layers that are left.
+  std::vector<Ref<SceneObject>> renderersArray;  // one object per layer, lowest first
+  bool swapsRenderers = false;                   // only show the topmost layer
+  bool useDestroyEffectOnLoseLayer = false;      // spawn twice as many particles per hit
+  Ref<SceneObject> particleIdle;                 // child object, activated after the appear effect
+  // Particle templates: either one for all hits, or one for each number of remaining layers.
   Ref<SceneObject> particleBreak;
   std::vector<Ref<SceneObject>> multiParticleBreak;
 

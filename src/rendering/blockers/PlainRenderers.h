@@ -6,13 +6,14 @@ namespace qv {
 
 class Sprite;
 
-// A piece of pipe, in one of three looks.
+// Draws a piece of pipe with one of three random sprites.
 class PipeRenderer : public TileSpriteRenderer {
  public:
   static void Describe(ClassDescription& is);
 
   std::vector<const Sprite*> sprites;
-  // For the effect that takes the pipe away: its two ends, and the seconds after which it goes.
+  // Not used yet. Data for an effect that removes the pipe: its two ends, and the delay in seconds before it
+  // is destroyed.
   Ref<SceneObject> leftEdge;
   Ref<SceneObject> rightEdge;
   float destroyDelayTime = 0;

@@ -24,7 +24,7 @@ void QVBlockerGrowerRenderer::Describe(ClassDescription& is) {
   is.Field("timeToScaleTileAfterGrow", &Self::timeToScaleTileAfterGrow);
 }
 
-// Before it starts, something else may have spread, too.
+// Stores the source cell immediately, because another tile may have spread before WhenStarted is called.
 void QVBlockerGrowerRenderer::WhenCreated() {
   QVNormalRenderer::WhenCreated();
   source = ReplicatorController::lastCandidatePiece;

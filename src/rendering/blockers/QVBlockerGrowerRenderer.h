@@ -8,19 +8,20 @@ namespace qv {
 
 class Match3BoardPiece;
 
-// The drawing of moss. When it has spread during play, spores fly over from the cell that it came from, and
-// the cushion creeps after them.
+// Draws moss. When moss spreads during play, spores fly from the old cell to the new one, and the moss
+// cushion follows them.
 class QVBlockerGrowerRenderer : public QVNormalRenderer {
  public:
   static void Describe(ClassDescription& is);
 
-  Ref<SceneObject> tileGO;        // the cushion
+  Ref<SceneObject> tileGO;        // the moss cushion
   Ref<SceneObject> growEffectGO;  // the spores
   std::string growAudioEvent;
-  // Seconds.
+  // All times are in seconds.
   float timeToMoveGrowEffect = 0.5f;
-  float timeToHideGrowEffect = 0.2f;    // after their flight
-  float timeToShowTileRenderer = 0.2f;  // for which the cell stays blocked after their flight, at least
+  float timeToHideGrowEffect = 0.2f;  // delay between the landing of the spores and hiding them
+  // Minimum time that the cell stays blocked after the spores have landed.
+  float timeToShowTileRenderer = 0.2f;
   float delayToScaleTileAfterGrow = 0.4f;
   float timeToScaleTileAfterGrow = 0.5f;
 
@@ -30,7 +31,7 @@ class QVBlockerGrowerRenderer : public QVNormalRenderer {
  private:
   Routine DoGrowAnimation(Ref<Match3BoardPiece> piece);
 
-  Ref<Match3BoardPiece> source;  // the cell that it came from
+  Ref<Match3BoardPiece> source;  // the cell from which the moss spread
 };
 
 }  // namespace qv

@@ -26,7 +26,7 @@ void RegrowingRenderer::Describe(ClassDescription& is) {
   is.Field("topLayerRegenAnimTime", &RegrowingRenderer::topLayerRegenAnimTime);
 }
 
-// ---- Setting up ----
+// ---- Initialisation ----
 
 void RegrowingRenderer::Init(AbstractTile& tile) {
   if (const auto* blocker = dynamic_cast<BlockerTile*>(&tile)) rocks = blocker->finishRegenAt;
@@ -63,7 +63,7 @@ void RegrowingRenderer::SetGraphicToShow() {
     picture->Object().SetActive(rock++ < std::min(rocks, layers));
 }
 
-// ---- Layers come and go ----
+// ---- Losing and regaining layers ----
 
 void RegrowingRenderer::HitBlocker() {
   const bool isRock = LayersRegen() < 1;
@@ -105,7 +105,7 @@ void RegrowingRenderer::SetTopLayerAlpha(float alpha) {
   if (alpha > 0) topLayerAppearRenderer->OwnMaterial().SetNumber("_Alpha", alpha);
 }
 
-// ---- The warning ----
+// ---- Warning before a layer grows back ----
 
 void RegrowingRenderer::OneTurnFromRegenerating() {
   if (LayersRegen() > 0 && layers < totalLayers) StartPreRegenerateEffect();
@@ -120,10 +120,8 @@ void RegrowingRenderer::StopPreRegenerateEffect() {
   const Ref<SceneObject> warning = std::exchange(preRegenPart, nullptr);
   if (!warning || warning->IsDoomed()) return;
   for (ParticleSystem* particles : warning->FindAllInTree<ParticleSystem>()) particles->rate = 0;
-  warning->DestroyAfter(3);  // with its last spark
+  warning->DestroyAfter(3);  // leaves time for the remaining particles to disappear
 }
-
-// ---- Sand ----
 
 void QuickSandRenderer::Describe(ClassDescription& is) {
   is.Extends<RegrowingRenderer>();
@@ -144,8 +142,6 @@ void QuickSandRenderer::ShowRegrowingLayers(int count) {
   if (spriteRenderer) spriteRenderer->SetEnabled(count > 0);
   ShowSpriteFor(count, sandSprites);
 }
-
-// ---- Fire ----
 
 void QVGrowerRegenerableRenderer::Describe(ClassDescription& is) {
   is.Extends<RegrowingRenderer>();
@@ -176,7 +172,7 @@ void QVGrowerRegenerableRenderer::ShowRegrowingLayers(int count) {
   if (regenGOs[1]) regenGOs[1]->SetActive(count > 1);
 }
 
-// What has been beaten down smoulders at once.
+// A fire that loses a layer shows the warning immediately, not just one move before it grows back.
 void QVGrowerRegenerableRenderer::HitBlocker() {
   RegrowingRenderer::HitBlocker();
   OneTurnFromRegenerating();

@@ -6,23 +6,23 @@
 
 namespace qv {
 
-// The drawing of a blocker with two kinds of layers: those on top grow back, the rocks below them never do.
-// It warns a move before a layer returns, and lets the topmost one fade in.
+// Draws a blocker with two kinds of layers: the upper ones grow back, the rocks below them don't. Shows a
+// warning one move before a layer grows back, and fades in the topmost layer.
 class RegrowingRenderer : public AbstractBlockerRenderer {
  public:
   static void Describe(ClassDescription& is);
 
-  std::vector<Ref<SpriteRenderer>> nonRegenSpriteRenderers;  // one for each rock, the lowest first
-  std::vector<const Sprite*> nonRegenSprites;                // rock i looks like entry i or entry i + 3
-  // Templates of particles. A planet may have its own, under the same names in
+  std::vector<Ref<SpriteRenderer>> nonRegenSpriteRenderers;  // one per rock, lowest first
+  std::vector<const Sprite*> nonRegenSprites;                // rock i randomly uses sprite i or i + 3
+  // Particle templates. A planet can override them with templates of the same name in
   // templates/tiles/<planet>/quicksand.
   Ref<SceneObject> regenParticle;
   Ref<SceneObject> regenHitParticle;
   Ref<SceneObject> nonRegenHitParticle;
   Ref<SceneObject> destroyEffectParticle;
   Ref<SceneObject> readyToRegenParticle;
-  Ref<SpriteRenderer> topLayerAppearRenderer;  // the full stack; unseen unless it fades in
-  float topLayerRegenAnimTime = 0.2f;          // seconds that it stays after that
+  Ref<SpriteRenderer> topLayerAppearRenderer;  // shows all layers; only visible while the top layer fades in
+  float topLayerRegenAnimTime = 0.2f;  // seconds to keep topLayerAppearRenderer visible after fading in
 
   void Init(AbstractTile& tile) override;
   void WhenDestroyed() override { StopPreRegenerateEffect(); }
@@ -37,7 +37,7 @@ class RegrowingRenderer : public AbstractBlockerRenderer {
  protected:
   RegrowingRenderer() = default;
 
-  // Shows this many of the layers that grow back; perhaps none.
+  // Shows this many of the layers that can grow back. The count can be 0.
   virtual void ShowRegrowingLayers(int count) = 0;
   virtual int FullStack() const = 0;
   virtual const std::string& HitAudioEvent(bool isRock) const = 0;
@@ -52,21 +52,22 @@ class RegrowingRenderer : public AbstractBlockerRenderer {
   void StartPreRegenerateEffect();
   void StopPreRegenerateEffect();
 
-  int totalLayers = 0;  // at the start
-  int rocks = 0;        // how many of the lowest layers are rocks
+  int totalLayers = 0;  // initial number of layers
+  int rocks = 0;        // number of rock layers at the bottom
   Ref<SceneObject> preRegenPart;
   RoutineRef topLayerFade;
 };
 
-// A dune over what it has buried.
+// Draws the sand dune over a buried tile.
 class QuickSandRenderer : public RegrowingRenderer {
  public:
   static void Describe(ClassDescription& is);
 
-  std::vector<const Sprite*> sandSprites;  // for one layer of sand, two, ...
+  // One sprite for each number of layers of sand, starting with one layer.
+  std::vector<const Sprite*> sandSprites;
   std::string removeAudioEvent = "Quicksand_Remove";
 
-  // Takes its sprites from the atlas in play, which a planet may fill with its own.
+  // Replaces the sprites with those from the current atlas, which a planet can override.
   void Init(AbstractTile& tile) override;
 
  protected:
@@ -75,12 +76,12 @@ class QuickSandRenderer : public RegrowingRenderer {
   const std::string& HitAudioEvent(bool) const override { return removeAudioEvent; }
 };
 
-// A fire, low or high.
+// Draws a fire with a low or a high flame.
 class QVGrowerRegenerableRenderer : public RegrowingRenderer {
  public:
   static void Describe(ClassDescription& is);
 
-  // Templates of flames; each fire takes one of either list.
+  // Flame templates. Each fire picks one at random from each list.
   std::vector<Ref<SceneObject>> LOW_Prefabs;
   std::vector<Ref<SceneObject>> HI_Prefabs;
   std::string rockHitAudioEvent = "Board_Effect_RemoveRock_Quicksand";
@@ -99,7 +100,7 @@ class QVGrowerRegenerableRenderer : public RegrowingRenderer {
  private:
   SceneObject* MakeOneOf(const std::vector<Ref<SceneObject>>& flames);
 
-  std::array<Ref<SceneObject>, 2> regenGOs;  // the low flame and the high one
+  std::array<Ref<SceneObject>, 2> regenGOs;  // the low and the high flame
 };
 
 }  // namespace qv

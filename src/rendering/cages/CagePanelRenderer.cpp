@@ -35,7 +35,7 @@ void CagePanelRenderer::WhenCreated() {
   if (cage && hitParticles) cage->OnLivesChanged.Subscribe(this, [this](int) { hitParticles->Play(); });
 }
 
-// It stands on the middle of the cage, so that its clips swell and shake it about that.
+// Places the object at the centre of the cage, because animations scale and shake it around its origin.
 void CagePanelRenderer::SetDimensions(const Box& panelCollider, float horizontalSize, float verticalSize) {
   Place().SetLocalPosition(vec3(vec2(panelCollider.centre), 0));
   graphicTransform->size = graphicTransform->LocalArea().size / 3.0f * vec2(horizontalSize, verticalSize);
@@ -67,8 +67,6 @@ SceneObject& CagePanelRenderer::GetSpriteTransform() const { return graphicTrans
 
 void CagePanelRenderer::SetTrigger(std::string_view trigger) const { myAnimator->Trigger(trigger); }
 
-// ---- With a mesh ----
-
 void TiledBackgroundCagePanelRenderer::Describe(ClassDescription& is) {
   is.Extends<CagePanelRenderer>();
   is.Named("TiledBackgroundCagePanelRenderer");
@@ -86,8 +84,6 @@ void TiledBackgroundCagePanelRenderer::SetSortingOrder(int sortingOrder) {
   CagePanelRenderer::SetSortingOrder(sortingOrder);
   backgroundSprite->order = sortingOrder - 1;
 }
-
-// ---- Many sprites as one ----
 
 void SpriteGroup::Describe(ClassDescription& is) {
   is.Named("SpriteGroup");

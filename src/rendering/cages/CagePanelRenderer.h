@@ -8,19 +8,19 @@ class Animator;
 class ParticleSystem;
 class SpriteRenderer;
 
-// The drawing of a rectangular cage: a frame that stretches, and nine marks on it for ornaments and sparks.
+// Draws a rectangular cage: a resizable frame with nine anchor points for ornaments and particles.
 class CagePanelRenderer : public Component, public ICageDrawing {
  public:
   static void Describe(ClassDescription& is);
 
   Ref<Animator> myAnimator;
-  Ref<SpriteRenderer> graphicTransform;  // the frame; its sprite is as large as three cells by three
+  Ref<SpriteRenderer> graphicTransform;  // the frame; its sprite covers 3 x 3 cells
   Ref<SceneObject> cornerUpLeft, cornerUp, cornerUpRight;
   Ref<SceneObject> cornerLeft, cornerCenter, cornerRight;
   Ref<SceneObject> cornerDownLeft, cornerDown, cornerDownRight;
-  // Played when it breaks.
+  // Played when the cage breaks.
   Ref<ParticleSystem> particleUpLeft, particleUpRight, particleDownLeft, particleDownRight;
-  Ref<ParticleSystem> hitParticles;  // played all over it at each hit
+  Ref<ParticleSystem> hitParticles;  // played over the whole cage at each hit
 
   void WhenCreated() override;
 
@@ -34,19 +34,20 @@ class CagePanelRenderer : public Component, public ICageDrawing {
   void SetTrigger(std::string_view trigger) const;
 };
 
-// The same with a mesh of wires behind the frame.
+// Draws a rectangular cage with a wire mesh behind the frame.
 class TiledBackgroundCagePanelRenderer : public CagePanelRenderer {
  public:
   static void Describe(ClassDescription& is);
 
   Ref<SpriteRenderer> backgroundSprite;
-  float backgroundInset = 0;  // it ends so far inside of the frame's edge
+  float backgroundInset = 0;  // distance between the edge of the frame and the mesh
 
   void SetDimensions(const Box& panelCollider, float horizontalSize, float verticalSize) override;
   void SetSortingOrder(int sortingOrder) override;
 };
 
-// Tints and fades all sprites below it as one, for the clips of a cage.
+// Sets the colour of all sprites below its object, so that a cage's animations can tint and fade them
+// together.
 class SpriteGroup : public Component {
  public:
   static void Describe(ClassDescription& is);

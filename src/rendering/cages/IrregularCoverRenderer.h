@@ -10,22 +10,22 @@ class ParticleSystem;
 class Sprite;
 class SpriteRenderer;
 
-// One cell of a cage of any shape, in four quarters that join those of the cells around it.
+// Draws one cell of an irregularly shaped cage. Its four quarters connect to those of the neighbouring cells.
 class IrregularCoverRenderer : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // All drawn as the upper left quarter; the others are mirrored by the template.
-  const Sprite* round = nullptr;  // a corner of the cage
-  const Sprite* top = nullptr;    // its upper side
-  const Sprite* full = nullptr;   // its inside
-  const Sprite* notch = nullptr;  // the inside, where its side turns inwards
+  // All sprites show the top left quarter. The template mirrors them for the other quarters.
+  const Sprite* round = nullptr;  // outer corner
+  const Sprite* top = nullptr;    // top edge
+  const Sprite* full = nullptr;   // inside
+  const Sprite* notch = nullptr;  // inner corner, where the edge turns inwards
   Ref<SpriteRenderer> topLeft, topRight, bottomLeft, bottomRight;
   Ref<ParticleSystem> hitParticles;
 
   void WhenStarted() override;
 
-  // Which of the cells around belong to the cage.
+  // Whether each neighbouring cell belongs to the cage, indexed by BoardPieceRenderer::LinkSense.
   using Neighbours = std::array<bool, BoardPieceRenderer::COUNT>;
   void SetGraphicConfiguration(const Neighbours& covered);
 

@@ -8,8 +8,8 @@ namespace qv {
 
 class CagePanel;
 
-// Stands beside the drawing of a rectangular cage and shows, at each place for which the cage is large
-// enough, one of the ornaments that the template has there.
+// Adds random ornaments to a rectangular cage. Shows one ornament at each position for which the cage is
+// large enough. Add it to the same object as the CagePanelRenderer.
 class PanelDecorator : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -30,7 +30,7 @@ class PanelDecorator : public Component {
   std::vector<SceneObject*> AllOrnaments() const;
 };
 
-// One on each of the four sides, whatever the size.
+// Shows one ornament on each of the four sides, regardless of the cage's size.
 class MetalBordersPanelDecorator : public PanelDecorator {
  public:
   static void Describe(ClassDescription& is);

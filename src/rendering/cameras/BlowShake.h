@@ -6,7 +6,8 @@ namespace qv {
 
 class CameraShake;
 
-// Lets the board shake a little when many tiles go at once, the more, the longer; and when a line is shot.
+// Shakes the camera when many tiles are destroyed at once (the more tiles, the longer), and when a power tile
+// clears a row or column.
 class BlowShake : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -23,7 +24,7 @@ class BlowShake : public Component {
  private:
   void ShakeFor(float seconds);
 
-  int tilesGone = 0;  // since the last frame
+  int tilesGone = 0;  // tiles destroyed since the last frame
 };
 
 }  // namespace qv

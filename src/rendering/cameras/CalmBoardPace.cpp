@@ -14,7 +14,8 @@ bool CalmBoardPace::IsWaiting() const {
   const Match3Logic* logic =
       Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->logic.Get() : nullptr;
   if (!logic || !logic->IsPlaying() || !logic->IsBoardStable()) return false;
-  // While the guide waits for an answer no swap can be made either.
+  // A popup also locks tile input, but the game is still waiting for the player, so check for popups
+  // separately.
   const WindowManager* windows = WindowManager::Current();
   const bool isAsking = windows && windows->IsReady() && windows->CurrentPopup();
   return isAsking || !LevelHolds::tileInput.IsHeld();

@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// A board that waits for its next move, or for the player to answer a popup over it.
+// Lowers the frame rate while the board waits for the next move, or for the player to answer a popup.
 class CalmBoardPace : public CalmPace {
  public:
   static void Describe(ClassDescription& is);

@@ -4,7 +4,7 @@ namespace qv {
 
 class EnumNames;
 
-// Sorts screens by their shape. Boards say for each of these how their camera is to be corrected.
+// Classifies screens by their aspect ratio. Boards can define a camera correction for each class.
 struct CustomAspectRatio {
   enum Type {
     AspectRatio_3_2,
@@ -15,12 +15,12 @@ struct CustomAspectRatio {
     AspectRatio_9_16,
     AspectRatio_16_10,
     AspectRatio_10_16,
-    None  // not a number
+    None  // if the aspect ratio is NaN
   };
 
-  // For a width divided by its height.
+  // Returns the class for an aspect ratio (width / height).
   static Type GetCurrent(float aspectRatio);
-  // For the main camera.
+  // Returns the class for the main camera.
   static Type GetCurrent() { return GetCurrent(GetValue()); }
   static float GetValue();
   static bool isLandscape() { return GetValue() >= 1; }

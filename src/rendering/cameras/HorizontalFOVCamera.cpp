@@ -85,7 +85,7 @@ void HorizontalFOVCamera::AimAtPartOfScreen(const View& view, float aspect) {
   if (&view == &landscape) camera->viewport.size.x *= aspect / referenceAspectRatio;
 }
 
-// The upright angle with which the camera sees as much from left to right as it did when it was set up.
+// Returns the vertical field of view that keeps the horizontal field of view unchanged.
 float HorizontalFOVCamera::NewFOV(const View& view) const {
   const float fov = InitialFOV();
   if (view.keepFOV) return fov;

@@ -7,36 +7,36 @@ namespace qv {
 
 class Camera;
 
-// Keeps what a scene's camera sees from left to right, whatever the window's shape, and gives it another
-// place and another part of the screen in upright and in wide windows.
+// Keeps a camera's horizontal field of view constant for all aspect ratios. Can also use a different position
+// and viewport in portrait and landscape windows.
 class HorizontalFOVCamera : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // What differs between the two orientations.
+  // Settings that depend on the orientation.
   struct View {
     static void Describe(ClassDescription& is);
 
-    bool deactivate = false;             // keeps the camera's own angle or size
-    bool keepFOV = false;                // the angle is not worked out from the window's shape
-    float overrideFOV = 0;               // in place of the camera's own angle; 0 for none
-    Ref<SceneObject> specificTransform;  // stands where this object stands, if there is one
-    vec3 posOffset{0, 0, 0};             // otherwise this far from its own place
-    float scalePercent = 1;              // makes the angle or size larger
-    vec2 viewPortCorner{0, 0};           // its part of the screen
+    bool deactivate = false;             // keep the camera's original field of view and size
+    bool keepFOV = false;                // don't adapt the field of view to the window's aspect ratio
+    float overrideFOV = 0;               // replaces the camera's original field of view; 0 to keep it
+    Ref<SceneObject> specificTransform;  // if set, the camera is moved to this object
+    vec3 posOffset{0, 0, 0};    // offset from the original position; ignored if specificTransform is set
+    float scalePercent = 1;     // multiplier for the field of view and size
+    vec2 viewPortCorner{0, 0};  // viewport, as fractions of the screen
     vec2 viewPortSize{1, 1};
   };
 
   View landscape;
   View portrait{.deactivate = true};
-  // The shape for which the camera was set up, as width by height.
+  // The aspect ratio (width / height) for which the camera was set up.
   float referenceAspectRatio = 1.3333334f;
 
   void WhenCreated() override;
 
   void UpdateCameraFOV();
 
-  // What it was set up with, for the present orientation.
+  // Returns the camera's original field of view, or the override for the current orientation.
   float InitialFOV() const { return Current().overrideFOV != 0 ? Current().overrideFOV : initialFOV; }
   float InitialOrtoSize() const { return initialOrtoSize; }
 

@@ -22,7 +22,8 @@ const EnumNames& NamesOf(Corner) {
 
 namespace {
 
-// Which way an alignment pulls: to the left or right, and up or down.
+// Returns the direction of an alignment: -1 or 1 on the x axis for left or right, and on the y axis for
+// bottom or top.
 vec2 PullOf(AlignType alignment) {
   switch (alignment) {
     case AlignType::None:
@@ -72,7 +73,8 @@ void Match3BoardAlign::Realign() {
 }
 
 void Match3BoardAlign::Realign(float referenceAspectRatio, AlignType alignment) {
-  // How much wider and higher the camera's picture is than one of the reference shape.
+  // The difference between these two points is the difference in size between the current view and a view
+  // with the reference aspect ratio. Half of it is on each side.
   const float aspect = Screen::Main().Aspect();
   const vec3 corner = renderCamera->ViewportToWorld({1, 1, 0});
   const vec3 reference =

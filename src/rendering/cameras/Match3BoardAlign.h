@@ -11,14 +11,14 @@ class Camera;
 enum class AlignType { None, Center, Top, Bottom, Left, Right, TopLeft, TopRight, BottomLeft, BottomRight };
 const EnumNames& NamesOf(AlignType);
 
-// Keeps an object's distance from a side or corner of the screen what it is on a screen of the reference
-// shape, with the board in the middle.
+// Keeps an object at the same distance from a side or corner of the screen as on a screen with the reference
+// aspect ratio. The board must be centred on the screen.
 class Match3BoardAlign : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   Ref<Camera> renderCamera;
-  // Width by height, and where to, in wide and in upright windows.
+  // Aspect ratios (width / height) and alignments for landscape (H) and portrait (V) windows.
   float referenceAspectH = 4 / 3.0f;
   float referenceAspectV = 3 / 4.0f;
   AlignType alignH = AlignType::None;
@@ -38,7 +38,7 @@ class Match3BoardAlign : public Component {
 enum class Corner { TopLeft, TopRight, BottomRight, BottomLeft };
 const EnumNames& NamesOf(Corner);
 
-// Moves its object once so that a point of it lies in a corner of the board camera's picture.
+// Moves its object once, so that cornerReference ends up in a corner of the game camera's view.
 class AnchorToAScreenCorner : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -49,7 +49,7 @@ class AnchorToAScreenCorner : public Component {
   void WhenStarted() override { AnchorToCorner(); }
   void AnchorToCorner();
 
-  // That corner in the world.
+  // Returns the world position of cornerToAnchorTo.
   vec3 GetCornerPos() const;
 };
 

@@ -7,15 +7,15 @@ namespace qv {
 
 enum class ScreenOrientation { Portrait, Landscape };
 
-// Tells when the window has got another size, and with it perhaps another orientation.
+// Reports the window's orientation whenever the window is resized.
 class OrientationListener : public PersistentSingleton<OrientationListener> {
  public:
   static void Describe(ClassDescription& is);
 
-  // Comes at every change of size.
+  // Raised whenever the window is resized, even if the orientation stays the same.
   inline static Event<ScreenOrientation> OnOrientationChanged;
 
-  // Landscape when the window is wider than high.
+  // Returns Landscape if the window is wider than it is high. A square window counts as Portrait.
   static ScreenOrientation GetCurrentOrientation();
 
   void WhenCreated() override;

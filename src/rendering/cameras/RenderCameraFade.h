@@ -7,8 +7,8 @@ namespace qv {
 
 class RenderTextureBuilder;
 
-// Fades the board in when it is shown and out when it is hidden. It stands beside the RenderTextureBuilder
-// that collects the board's picture.
+// Fades the board in when it is shown and out when it is hidden. Add it to the same object as the
+// RenderTextureBuilder that renders the board.
 class RenderCameraFade : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -28,20 +28,20 @@ class RenderCameraFade : public Component {
   bool isFading = false;
   float goal = 0;
   float timeToFade = 0;
-  float timeCounter = 0;  // the part of it that has passed
+  float timeCounter = 0;  // elapsed fraction of timeToFade
 };
 
-// Lets the board come in from the right and leave to the left instead.
+// Slides the board in from the right and out to the left instead of fading it.
 class InOutHorizontalBoardGame : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Whether this level's boards slide.
+  // Whether the current level's boards slide in and out.
   static bool IsHorizontalInOut();
 
   void WhenCreated() override;
 
-  Easing ease = OUT_CUBIC;  // of coming in
+  Easing ease = OUT_CUBIC;  // for sliding in
 };
 
 }  // namespace qv

@@ -68,7 +68,7 @@ void RenderTextureBuilder::RemakeTexture() {
   ShowTexture();
   for (const Ref<Camera>& camera : sourceCameras) {
     if (!camera) continue;
-    // The first one begins with an empty picture, the others draw over it.
+    // The first camera clears the texture, and the others draw on top.
     const bool isFirst = sources.empty();
     sources.push_back({camera, camera->target, camera->clears});
     camera->target = texture.get();

@@ -13,18 +13,19 @@ class Camera;
 class Renderer;
 class Texture;
 
-// Lets several cameras draw into one texture as large as the screen, which the renderer on its own object
-// shows: so a whole board can fade or be moved as one picture. The detour costs time; while the picture would
-// be shown as it is, the cameras draw straight to the screen.
+// Renders several cameras into one screen-sized texture and shows it with the renderer on its own object.
+// This way, the whole board can be faded or moved as one picture. As the extra texture costs performance, the
+// cameras draw directly to the screen whenever the picture would be shown unchanged.
 class RenderTextureBuilder : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   std::vector<Ref<Camera>> sourceCameras;
-  vec2 fixedResolution{0, 0};  // in pixels, in place of the screen's; the object then keeps its size
-  bool isUi = false;           // an Image of the interface shows it, not a renderer
-  std::string MainTexProperty = "_MainTex";  // of the renderer's material
-  Ref<SceneObject> quad;                     // what takes the screen's shape; its own object if none is named
+  // Texture size in pixels, or 0 to use the size of the screen. If set, the object isn't resized.
+  vec2 fixedResolution{0, 0};
+  bool isUi = false;                         // show the texture in a UI Image instead of a Renderer
+  std::string MainTexProperty = "_MainTex";  // texture property of the renderer's material
+  Ref<SceneObject> quad;  // the object to scale to the screen's aspect ratio; this object by default
 
   RenderTextureBuilder();
   ~RenderTextureBuilder() override;
@@ -34,15 +35,15 @@ class RenderTextureBuilder : public Component {
 
   void AddCamera(Camera& camera);
 
-  // Sends the cameras' pictures here, or back to where they drew before.
+  // Redirects the cameras to the texture, or back to their original targets.
   void SetCollecting(bool on);
-  // Only gives the cameras back, until the texture is made anew.
+  // Restores the cameras' original targets until the texture is next recreated.
   void ResetCameras();
   bool IsCollecting() const { return isCollecting; }
 
-  // Null as long as there is no picture.
+  // Returns null while the cameras draw directly to the screen.
   const Texture* RenderTexture() const { return texture.get(); }
-  // Null where an image shows it, or nothing.
+  // Returns null if the texture is shown in a UI Image, or if the object has no renderer.
   Renderer* QuadRenderer() const;
 
  private:
@@ -55,7 +56,7 @@ class RenderTextureBuilder : public Component {
   void ShowTexture();
   void RemakeTexture();
 
-  std::vector<Source> sources;  // the cameras that draw into the texture now
+  std::vector<Source> sources;  // the cameras that currently draw into the texture
   std::unique_ptr<Texture> texture;
   bool isCollecting = false;
 };

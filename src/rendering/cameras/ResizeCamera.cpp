@@ -68,7 +68,8 @@ void ResizeCamera::Resize() {
 }
 
 Routine ResizeCamera::ResizeAll() {
-  // Not the next physics step: the window may change while the game is paused.
+  // Wait for the next frame instead of the next physics step, because the window can be resized while the
+  // game is paused.
   co_await NextFrame();
   if (rows > 0)
     for (const Ref<Camera>& camera : myCameras)
@@ -96,13 +97,14 @@ void ResizeCamera::Fit(Camera& camera) const {
   camera.Place().SetLocalPosition({view.place, camera.Place().Position().z});
 }
 
-// The camera keeps only that part of the screen in which the window is seen, and looks at where that is now.
+// Limits the camera's viewport to the part of the screen that shows the board's window, and moves the camera
+// to the window's current position on the board.
 ResizeCamera::View ResizeCamera::CutToWindow(View view, Camera& camera) const {
   const vec2 seen = vec2(camera.Aspect(), 1) * view.size * 2.0f, origin = view.place - seen / 2.0f;
   const vec2 cells(columns, rows), middle = (cells - 1.0f) * vec2(0.5f, -0.5f) * distanceBetweenPieces;
   const vec2 reach = cells * distanceBetweenPieces / 2.0f + beyond + rod;
-  // To the left, above, to the right and below: where the board itself ends, its lights and beams may reach
-  // as far as they like.
+  // Whether the board continues on the left, top, right and bottom. On the other sides, the view isn't cut
+  // off, so that glows and beams can extend beyond the board.
   const vec2 before = followed * vec2(1, -1) / distanceBetweenPieces, after = whole - cells - before;
   const auto isMore = glm::greaterThan(vec4(before, after), vec4(beyond, beyond));
   const vec2 low = glm::mix(origin, glm::max(origin, middle - reach), glm::bvec2(isMore.x, isMore.w));
@@ -122,7 +124,7 @@ ResizeCamera::View ResizeCamera::FitUpright(vec2 pixels) const {
   const AspectRatiosConf correction = Correction(pixels);
   const float width = MaxBoardSize() * distanceBetweenPieces;
   const float size = width * pixels.y / pixels.x / 2;
-  // Half of what the cells' distance adds to each of them.
+  // Half the gap between two cells.
   const float offset = (distanceBetweenPieces - 1) / 2;
   const auto high = static_cast<float>(rows), wide = static_cast<float>(columns);
   const float y = size + offset * high + 0.5f - width;
@@ -142,16 +144,16 @@ ResizeCamera::View ResizeCamera::FitWide(vec2 pixels) const {
 ResizeCamera::View ResizeCamera::MakeRoom(View view, vec2 pixels) const {
   const vec2 cells(columns, rows);
   const vec2 middle = (cells - 1.0f) * vec2(0.5f, -0.5f) * distanceBetweenPieces;
-  const vec2 ends(0, beyond.y > 0 ? rod : 0);  // on the left and right the screen may cut them off
+  const vec2 ends(0, beyond.y > 0 ? rod : 0);  // on the left and right, the screen may cut off the rods
   const vec2 board = cells * distanceBetweenPieces + 2.0f * glm::max(beyond + ends, vec2(margin));
 
-  // The room as parts of the window's height.
+  // Free space, as fractions of the window's height.
   const float canvasHeight = std::max(canvasSize.y, canvasSize.x * pixels.y / pixels.x);
   const bool isFree = WideRect::HasRoomBeside(pixels);
   const float above = (isFree ? coveredWhenWide : coveredAbove) / canvasHeight;
   float below = (isFree ? coveredWhenWide : coveredBelow) / canvasHeight;
-  // In a broader window than the canvas the board stands where it would there, and only grows upwards:
-  // somebody may stand right below it.
+  // If the window is wider than the canvas, keep the board's lower edge where it would be on the canvas and
+  // only let it grow upwards, because a character may be standing right below it.
   const bool isBroad = !isFree && pixels.x * canvasSize.y > pixels.y * canvasSize.x;
   if (isBroad) {
     const View usual = MakeRoom(FitUpright(canvasSize), canvasSize);

@@ -14,32 +14,34 @@ class Board;
 class Camera;
 class MegaBoardLevel;
 
-// Fits the cameras of the board to the window whenever another board is played or the window changes.
+// Fits the board cameras to the window when another board becomes active or the window is resized.
 //
-// The widest board fills the width of an upright window and the height of a wide one; boards correct that for
-// each shape of screen. Where the board would then not lie wholly in the room that the interface leaves to
-// it, it is moved to the middle of that room, and made smaller if it must be. Of a board that is larger than
-// the screen all this holds for its window, which the cameras follow; they draw little beyond it.
+// A board of maximum size fills the width of a portrait window or the height of a landscape window. Boards
+// can define corrections for each aspect ratio. If the board doesn't fit into the area that the UI leaves
+// free, it is centred in that area and, if necessary, scaled down.
+//
+// If a board is larger than the screen, only one part of it is playable at a time: the board's window (see
+// MegaBoardLevel). The cameras then fit and follow the board's window, and draw only a little beyond it.
 class ResizeCamera : public Component, public BoardCameras {
  public:
   static void Describe(ClassDescription& is);
 
   std::vector<Ref<Camera>> myCameras;
   float distanceBetweenPieces = 1.008f;
-  // What the interface covers at the window's upper and lower edge, in units of a canvas that is at least
-  // this wide and high.
+  // Height of the UI at the top and bottom of the window, in units of a canvas of at least canvasSize.
   float coveredAbove = 0;
   float coveredBelow = 0;
-  // The same for both edges of a window in which the interface stands beside the board.
+  // Height of the UI at the top and bottom of a window that is wide enough to show most of the UI beside the
+  // board.
   float coveredWhenWide = 0;
   vec2 canvasSize{540, 960};
-  // What is kept free around the board, in cells: its outline and the light beside it.
+  // Space to keep free around the board for its outline and glow, in cells.
   float margin = 0;
-  // How much is seen beyond the window of a large board, in cells.
+  // Width in cells of the strip of a large board that is visible beyond the board's window.
   float glimpse = 0.5f;
-  // The rod that ends it, where there is room.
+  // Width in cells of the rod at the end of that strip. Only drawn if there is enough space.
   float rod = 0.2f;
-  // Fits as if the window were 640 by 1136 pixels, upright or on its side.
+  // Fits the board as if the window had 640 x 1136 pixels (1136 x 640 in landscape).
   bool forceFixedSize = false;
 
   void WhenCreated() override;
@@ -49,7 +51,7 @@ class ResizeCamera : public Component, public BoardCameras {
   void Resize();
 
  private:
-  // What a camera sees: half of its height, and where its middle lies on the board, whose first cell is at 0.
+  // A camera's view: half of its height, and its centre relative to the board's first cell.
   struct View {
     float size;
     vec2 place;
@@ -70,9 +72,10 @@ class ResizeCamera : public Component, public BoardCameras {
   int columns = 0;
   std::vector<AspectRatiosConf> confs;
   Ref<MegaBoardLevel> megaBoard;
-  vec2 whole{0, 0};     // the columns and rows of the board
-  vec2 beyond{0, 0};    // the glimpse, along each axis on which the board goes on
-  vec2 followed{0, 0};  // where the window was when the cameras were placed
+  vec2 whole{0, 0};  // columns and rows of the board
+  // The glimpse along each axis on which the board is larger than the board's window, otherwise 0.
+  vec2 beyond{0, 0};
+  vec2 followed{0, 0};  // position of the board's window when the cameras were last placed
   RoutineRef resizing;
 };
 

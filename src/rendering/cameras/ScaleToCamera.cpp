@@ -57,9 +57,10 @@ void ScaleToCamera::HandleOnOrientationChanged(ScreenOrientation orientation) {
   if (originalScale != 0 && scaleOnOrientation && Object().IsActive()) Start(ScaleAgain(orientation));
 }
 
-// An animation may be changing the size meanwhile: it keeps its proportion.
+// Rescales relative to the last scale, because an animation may be changing the scale at the same time.
 Routine ScaleToCamera::ScaleAgain(ScreenOrientation orientation) {
-  // Not the next physics step: the window may change while the game is paused.
+  // Wait for the next frame instead of the next physics step, because the window can be resized while the
+  // game is paused.
   co_await NextFrame();
   const float scale = Measure(orientation);
   if (!scaleObject) co_return;

@@ -8,31 +8,32 @@ namespace qv {
 class Camera;
 enum class ScreenOrientation;
 
-// Places an object within what a camera sees, and makes it as wide or as high as that: a backdrop behind the
-// board, for instance.
+// Moves an object into a camera's view and scales it to the width or height of the view, for example a
+// backdrop behind the board.
 class ScaleToCamera : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   Ref<Camera> myCamera;
-  float distanceFromCamera = 10;  // at which the view is measured
+  float distanceFromCamera = 10;  // the distance at which the size of the view is measured
   bool scaleOnStart = false;
   bool scaleOnOrientation = true;
 
   bool moveToCenter = false;
-  float positionX = 0.5f;  // parts of the view's width and height
+  float positionX = 0.5f;  // target position, as fractions of the view's width and height
   float positionY = 0.5f;
 
   bool scaleObject = false;
   bool scaleByHeight = false;
-  // The object becomes this much larger, or smaller, than the view; in parts of it.
+  // How much to enlarge (percentScaleAdded) or shrink (the paddings) the object relative to the view, as
+  // fractions of the view's size.
   float percentScaleAdded = 0;
   float normalPadding = 0;
   bool differentPaddingOrientation = false;
   float portraitPadding = 0;
   float landScapePadding = 0;
 
-  float originalScale = 0;  // what it was last scaled to
+  float originalScale = 0;  // the last scale that was applied
 
   void WhenCreated() override;
   void WhenStarted() override;
@@ -42,7 +43,7 @@ class ScaleToCamera : public Component {
  private:
   void HandleOnOrientationChanged(ScreenOrientation orientation);
   Routine ScaleAgain(ScreenOrientation orientation);
-  // Places the object and returns the size that it should have.
+  // Moves the object if moveToCenter is set, and returns the scale that the object should have.
   float Measure(ScreenOrientation orientation);
 };
 

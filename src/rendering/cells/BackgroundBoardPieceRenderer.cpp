@@ -13,7 +13,8 @@ namespace qv {
 
 namespace {
 
-// Its arrows point down, and have to point to where its tiles fall.
+// Returns the angle by which to rotate the shaft sprite. Its arrows point down and have to point to where the
+// tiles fall.
 float AngleOfShaft(const Match3BoardPiece& shaft) {
   const vec3 up = shaft.Upstream();
   return glm::degrees(std::atan2(-up.x, up.y));
@@ -59,7 +60,7 @@ void BackgroundBoardPieceRenderer::UpdateRenderer() {
   background.SetActive(!isEmpty);
   Object().Child("Lines")->SetActive(!isEmpty);
   if (!isEmpty) {
-    // Without faces it looks as its template has it.
+    // Keep the template's sprite if there is no other.
     if (const Sprite* face = Face()) background.Find<SpriteRenderer>()->sprite = face;
     background.Place().SetLocalAngles({0, 0, BoardPiece()->IsEmpty() ? AngleOfShaft(*BoardPiece()) : 0});
     UpdateLines();
@@ -73,8 +74,8 @@ const Sprite* BackgroundBoardPieceRenderer::Face() const {
   return faces[static_cast<std::size_t>(place.row + place.col) % faces.size()];
 }
 
-// The cell draws only its right and its lower line, so that each line between two cells is drawn once. Half
-// a line is shorter where it would run into the outline.
+// Each cell draws only its right and bottom line, so that no line is drawn twice. A half line is shortened
+// where it would overlap the outline.
 void BackgroundBoardPieceRenderer::UpdateLines() {
   const bool right = !IsEmptyAt(RIGHT), below = !IsEmptyAt(BOTTOM);
   ShowLine(lineRT, right, IsEmptyAt(TOP) || IsEmptyAt(TOP_RIGHT));
@@ -89,8 +90,8 @@ void BackgroundBoardPieceRenderer::ShowLine(const Line& line, bool isShown, bool
 }
 
 void BackgroundBoardPieceRenderer::UpdateEdges(bool isEmpty) {
-  // Each side with what lies at its ends, clockwise about the cell: the next side and the cell across the
-  // corner.
+  // A side of the cell and the neighbours at its two ends, in clockwise order. Each end has an adjacent and a
+  // diagonal neighbour.
   struct Side {
     const char* name;
     LinkSense beside, before, beforeAcross, after, afterAcross;

@@ -9,28 +9,28 @@ namespace qv {
 
 class Sprite;
 
-// The ground of a cell: its face, thin lines towards its neighbours, and the bright outline wherever the
-// board ends beside it. A hole shows nothing.
+// Draws the background of a cell: the cell itself, thin lines between cells, and a bright outline at the
+// edges of the board. Nothing is drawn for holes in the board.
 //
-// Below its object lie "Background"; "Lines" with the halves of the cell's right and lower line; and "Edges"
-// with one EdgeBackgroundBoardPieceRenderer for each side.
+// The object needs three children: "Background"; "Lines", with the halves of the cell's right and bottom
+// line; and "Edges", with one EdgeBackgroundBoardPieceRenderer for each side.
 class BackgroundBoardPieceRenderer : public BoardPieceRenderer {
  public:
   static void Describe(ClassDescription& is);
 
-  // Faces that take turns over the board like the squares of a chessboard.
+  // Background sprites, which alternate like the squares of a chessboard.
   std::vector<const Sprite*> faces;
-  // In place of a face where tiles fall through.
+  // Replaces the background sprite in empty cells that tiles fall through.
   const Sprite* shaft = nullptr;
-  // Shared by all cells: a colour for one is a colour for all.
+  // All cells share this material, so changing its colour affects the whole board.
   MaterialLink defaultColoredMaterial;
 
   void WhenCreated() override;
   void SetColor(Color color) override;
   void UpdateRenderer() override;
 
-  // Whether the board ends there. Holes through which tiles fall, and those on which a character stands,
-  // belong to it.
+  // Whether the cell is outside the board's outline. Empty cells that tiles fall through, and cells with a
+  // character on them, count as part of the board.
   static bool IsEmpty(const Match3BoardPiece* piece);
 
  private:

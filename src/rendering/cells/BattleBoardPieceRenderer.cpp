@@ -45,7 +45,7 @@ void BattleBoardPieceRenderer::AssignMaterial(MaterialLink material) {
   for (const Ref<SpriteRenderer>& quarter : slotsRenderer) quarter->material = material;
 }
 
-// One blow changes many cells; they are shaped once for all of them.
+// Updates the shape at most once per frame, because a single move can change the owner of many cells.
 void BattleBoardPieceRenderer::EachLateFrame() {
   if (std::exchange(isShapeStale, false)) UpdateRenderer();
 }

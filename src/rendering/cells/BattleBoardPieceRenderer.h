@@ -7,8 +7,8 @@ namespace qv {
 
 class BattleBoardPiece;
 
-// Colours a cell by its owner. It is drawn in four quarters, so that the cells of one owner grow together
-// into lands with round corners.
+// Colours a cell by its owner. Draws the cell in four quarters, so that adjacent cells of the same owner
+// merge into one area with rounded corners.
 class BattleBoardPieceRenderer : public BoardPieceRenderer {
  public:
   static void Describe(ClassDescription& is);
@@ -18,8 +18,7 @@ class BattleBoardPieceRenderer : public BoardPieceRenderer {
   MaterialLink enemyMat;
   MaterialLink playerMat;
   MaterialLink emptyMat;
-  // Each as the upper left quarter: an outer corner, a left side, the inside, and a corner that turns
-  // inwards.
+  // Sprites for the top left quarter: outer corner, left edge, inside, and inner corner.
   const Sprite* rounded = nullptr;
   const Sprite* normalBorder = nullptr;
   const Sprite* normal = nullptr;
@@ -34,7 +33,7 @@ class BattleBoardPieceRenderer : public BoardPieceRenderer {
   void SetEnemyOwnedSprite() { AssignMaterial(enemyMat); }
   void SetEmptySprite() { AssignMaterial(emptyMat); }
 
-  // Cells of nobody have the same owner, too.
+  // Whether the neighbouring cell has the same owner. Also true if neither cell has an owner.
   bool IsSameOwner(LinkSense sense) const;
 
  private:

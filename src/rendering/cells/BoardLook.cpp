@@ -28,7 +28,7 @@ void BoardLook::WhenCreated() {
     else
       LogWarning("Unable to find BoardBackground resource [{0}]", PathOf(record));
   });
-  // All boards share the material, so the one that is played decides.
+  // All boards share the material, so use the colour of the active board.
   AbstractMatch3Loader::OnActiveBoardChange.Subscribe(this, &BoardLook::ColorBoard);
 }
 

@@ -6,7 +6,7 @@ namespace qv {
 
 class Board;
 
-// Gives each board of a level the ground and the colour that the levels index names for it.
+// Gives each board of a level the background and colour that are set in the level data.
 class BoardLook : public Component {
  public:
   static void Describe(ClassDescription& is);

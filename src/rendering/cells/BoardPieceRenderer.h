@@ -11,17 +11,17 @@ namespace qv {
 
 class Match3BoardPiece;
 
-// A cell's drawing that knows the eight cells around it as they lie on the screen, whatever their gravity.
-// It looks at them when the board is shown and whenever the board's outline changes.
+// Base class for drawing a cell depending on its eight neighbours. Directions are relative to the screen,
+// regardless of gravity. The neighbours are updated when the board is shown and whenever its outline changes.
 class BoardPieceRenderer : public PieceRenderer {
  public:
   static void Describe(ClassDescription& is);
 
   enum LinkSense { LEFT, TOP, RIGHT, BOTTOM, TOP_LEFT, TOP_RIGHT, BOTTOM_RIGHT, BOTTOM_LEFT, COUNT };
-  // The step that leads there.
+  // Returns the offset to the neighbouring cell in this direction.
   static BoardCoord GetSenseDir(LinkSense sense);
 
-  // The neighbours have been looked at anew.
+  // Raised after the neighbours have been updated.
   Event<> OnBoardPieceRendererUpdated;
 
   void WhenCreated() override;
@@ -32,10 +32,10 @@ class BoardPieceRenderer : public PieceRenderer {
   virtual void UpdateRenderer();
 
   Match3BoardPiece* BoardPiece() const { return boardPiece.Get(); }
-  // The neighbour in this direction as it was at the last look; null where there is none.
+  // Returns the neighbour in this direction as of the last update, or null if there is none.
   Match3BoardPiece* GetNearPiece(LinkSense sense) const { return nearPieces.at(sense).Get(); }
   const std::array<Ref<Match3BoardPiece>, COUNT>& NearPieces() const { return nearPieces; }
-  // The neighbour as it is now.
+  // Returns the current neighbour in this direction, or null if there is none.
   Match3BoardPiece* FindNearPiece(LinkSense sense) const;
 
  protected:

@@ -4,17 +4,16 @@
 
 namespace qv {
 
-// One side of a cell where the board ends: a straight line, and at each of its ends, taken clockwise about
-// the cell, nothing, a corner of the board, or the place where the board turns outwards. Its pieces are the
-// children "Corner1", "Line", "Corner2", "Corner1Inv" and "Corner2Inv"; one that is missing is drawn by the
-// side beside it.
+// Draws the board's outline on one side of a cell: a straight line, with an outer corner, an inner corner or
+// nothing at each end. The ends are numbered clockwise around the cell. The parts are the children "Corner1",
+// "Line", "Corner2", "Corner1Inv" and "Corner2Inv". Missing corners are drawn by the adjacent side.
 class EdgeBackgroundBoardPieceRenderer : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void ShowEdge(bool showCorner1, bool showLine, bool showCorner2, bool showInverted1, bool showInverted2);
 
-  // What the line leaves free at an end where it turns, as a part of its length.
+  // How much of the line is left out for a corner, as a fraction of the line's length.
   float turn = 11.0f / 62;
 
  private:

@@ -15,7 +15,7 @@ namespace qv {
 
 namespace {
 
-constexpr float ROD_END = 0.18f;  // how far it reaches over the board's outline
+constexpr float ROD_END = 0.18f;  // how far the rods extend beyond the board's outline
 
 enum Axis { X, Y };
 
@@ -24,8 +24,8 @@ bool HasCell(const BoardData& board, ivec2 cell) {
   return !BackgroundBoardPieceRenderer::IsEmpty(piece);
 }
 
-// Of the cells from first to end in this row (along X) or column: before the first that is there, and behind
-// the last.
+// Returns the range of existing cells in a row (along X) or column, as the first cell and one past the last.
+// Only checks the cells from ends.x up to but excluding ends.y. If none of them exist, the result has x > y.
 vec2 CellsInLine(const BoardData& board, Axis along, float line, ivec2 ends) {
   const int lastLine = (along == X ? board.numRows : board.numColumns) - 1;
   ivec2 cell(std::clamp(static_cast<int>(std::round(line)), 0, lastLine));
@@ -49,7 +49,7 @@ void MegaBoardShades::EachLateFrame() {
   const BoardSpacing& spacing = Match3BoardRenderer::spacing;
   const vec2 cell(spacing.horizTileDistance, -spacing.vertTileDistance);
   const vec2 window(Object().FindAbove<MegaBoardLevel>()->WindowSize());
-  // The columns and rows that lie before the window, and after it.
+  // The number of columns and rows before and after the board's window.
   const vec2 before = vec2(board.Place().ToLocal(Place().Position())) / cell;
   const vec2 after = vec2(board.numColumns, board.numRows) - window - before;
 

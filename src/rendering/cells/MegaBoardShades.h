@@ -6,13 +6,13 @@ namespace qv {
 
 class SpriteRenderer;
 
-// Rides on the view of a board that is larger than the screen, and darkens the little that is seen beyond
-// its window, on each side where the board goes on. A rod stands where even that ends.
+// Darkens the strip of a large board that is visible beyond the board's window (see MegaBoardLevel), on each
+// side where the board continues, and draws a rod at the end of the strip. Moves with the board's window.
 class MegaBoardShades : public AbstractBoardController {
  public:
   static void Describe(ClassDescription& is);
 
-  // To the left, above, to the right and below. Each is drawn for the upper side.
+  // In the order left, top, right, bottom. All are drawn for the top and rotated by the template.
   std::vector<Ref<SpriteRenderer>> shades;
   std::vector<Ref<SpriteRenderer>> rods;
 
@@ -20,7 +20,7 @@ class MegaBoardShades : public AbstractBoardController {
   void EachLateFrame() override;
 
  private:
-  bool isBuilt = false;  // the board has cells
+  bool isBuilt = false;  // whether the board's cells have been created
 };
 
 }  // namespace qv

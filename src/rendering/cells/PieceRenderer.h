@@ -6,18 +6,19 @@ namespace qv {
 
 class SpriteRenderer;
 
-// What is drawn for one cell of the board, below the cell's object. The cell makes it from its template.
+// Base class for drawing a cell of the board. The cell creates it from a template, as a child of its own
+// object.
 class PieceRenderer : public Component {
  protected:
   PieceRenderer() = default;
 };
 
-// A cell's drawing that consists of one sprite, such as a layered or an illuminable cell.
+// Draws a cell with a single sprite, such as a layered or illuminable cell.
 class PieceSpriteRenderer : public PieceRenderer {
  public:
   static void Describe(ClassDescription& is);
 
-  Ref<SpriteRenderer> spriteRenderer;  // its own object's unless told otherwise
+  Ref<SpriteRenderer> spriteRenderer;  // by default the one on the same object
 };
 
 }  // namespace qv

@@ -10,22 +10,24 @@ namespace qv {
 class Sprite;
 class SpriteRenderer;
 
-// What one quarter of a cell shows where cells, or the tiles on them, grow together into one shape. The art
-// is drawn for the top left, with a border along its left side; the others mirror or turn it.
+// Describes how to draw one quarter of a cell, so that adjacent cells, or the tiles on them, merge into one
+// shape. The sprites show the top left quarter, with the border on the left; the other quarters flip or
+// rotate them.
 struct Quarter {
-  // The four of a cell, as their objects are called.
+  // The object names of a cell's quarters.
   static constexpr std::array NAMES{"TopLeft", "TopRight", "BottomLeft", "BottomRight"};
-  // A corner of the whole, its side, its inside, and where it turns inwards.
+  // Outer corner, edge, inside, and inner corner.
   enum Shape { ROUNDED, BORDER, NORMAL, CORNER };
 
-  // For the quarter in this place among the names.
+  // Returns the quarter with this index in NAMES. The callback returns whether the neighbour in a direction
+  // belongs to the same shape.
   static Quarter At(std::size_t slot, const std::function<bool(BoardPieceRenderer::LinkSense)>& joins);
   void ShowIn(SpriteRenderer& picture, const std::array<const Sprite*, 4>& byShape) const;
 
   Shape shape = ROUNDED;
   bool flipX = false;
   bool flipY = false;
-  float turn = 0;  // degrees, for a border along the top or the bottom
+  float turn = 0;  // rotation in degrees, for a border at the top or bottom
 };
 
 }  // namespace qv

@@ -49,8 +49,6 @@ void DropRenderer::ShowEffects() {
   for (std::size_t i = 0; i < effectOptions.size(); ++i) effectOptions[i].SetActive(i == randomIndex);
 }
 
-// ---- The game's own ----
-
 void QVDropRenderer::Describe(ClassDescription& is) {
   is.Extends<DropRenderer>();
   is.Named("QVDropRenderer");
@@ -59,7 +57,7 @@ void QVDropRenderer::Describe(ClassDescription& is) {
 
 void QVDropRenderer::WhenCreated() {
   UpdateSprites();
-  // First, so that effects which are there at once are hidden until the tile appears.
+  // Must come before the base class call, which hides all existing particle effects until the tile appears.
   Start(UpdateParticles());
   DropRenderer::WhenCreated();
 }
@@ -69,7 +67,7 @@ void QVDropRenderer::UpdateSprites() {
     if (option) option = AtlasLoader::InPlay().GetGameSpriteFromAtlas(option->path);
 }
 
-// A chapter that the configuration does not know has neither a bundle nor effects that are built in.
+// Adds the effects of the current chapter. A chapter that isn't listed in the configuration has none.
 Routine QVDropRenderer::UpdateParticles() {
   const std::string bundle = Format(DROPPER_KEY, SmallLetters(ChapterInPlay()));
   const bool isBuiltIn = DataConf::inPlay.assetBundles.IsPrefabsExcluded(bundle);

@@ -19,7 +19,7 @@ struct DoubleParticles {
   void SetActive(bool on) const;
 };
 
-// The drawing of a drop tile: one of its sprites, with the effects that belong to that one.
+// Draws a drop tile with a random sprite and the effects that belong to this sprite.
 class DropRenderer : public TileSpriteRenderer {
  public:
   static void Describe(ClassDescription& is);
@@ -31,21 +31,21 @@ class DropRenderer : public TileSpriteRenderer {
 
  protected:
   void ExecuteAppearEffect() override;
-  // Once it can be seen.
+  // Called once the tile is visible.
   virtual void ShowEffects();
 
  private:
   std::size_t randomIndex = 0;
 };
 
-// The game's own takes its sprites from the atlas in play, and its effects from the planet.
+// Draws a drop tile with sprites from the current atlas and effects from the current planet.
 class QVDropRenderer : public DropRenderer {
  public:
   static void Describe(ClassDescription& is);
 
   static constexpr const char* DROPPER_KEY = "tiles/{0}/dropper";
 
-  std::vector<std::string> particles;  // the names of templates
+  std::vector<std::string> particles;  // template names
 
   void WhenCreated() override;
 

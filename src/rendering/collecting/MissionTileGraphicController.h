@@ -4,8 +4,8 @@
 
 namespace qv {
 
-// Draws a mission's tile as what the mission is looking for. Where the planet has no such drawing, the one
-// that the template names stays.
+// Draws a mission tile as the item that the mission is looking for. If the current planet has no graphics for
+// this item, the template's default is used.
 class MissionTileGraphicController : public QVTileGraphicController {
  public:
   static void Describe(ClassDescription& is);

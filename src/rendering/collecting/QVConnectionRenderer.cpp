@@ -51,13 +51,11 @@ void QVConnectionRenderer::EnableConnection(Sense sense, IConnectionRenderer* ot
   }
 }
 
-// Each link is off before the reset passes along it, so that it ends.
+// EnableConnection hides each link before it resets the renderer at the other end. This ends the recursion.
 void QVConnectionRenderer::ResetConnections() {
   for (std::size_t sense = 0; sense < SENSES; ++sense)
     if (IsLinked(static_cast<Sense>(sense))) EnableConnection(static_cast<Sense>(sense), nullptr, false);
 }
-
-// ---- Coins ----
 
 void QVCoinRenderer::Describe(ClassDescription& is) {
   is.Extends<QVConnectionRenderer>();

@@ -9,19 +9,20 @@ namespace qv {
 
 class Animator;
 
-// The drawing of a tile that links up with its neighbours: a link towards each of them. It knows who is at
-// the other end, so that a whole group comes apart when one of its tiles moves.
+// Draws a tile that connects to its neighbours, with a link in the direction of each connected tile. Keeps
+// track of the connected renderers, so that the whole group is disconnected when one of its tiles moves.
 class QVConnectionRenderer : public QVNormalRenderer, public IConnectionRenderer {
  public:
   static void Describe(ClassDescription& is);
 
   using Sense = QVConnectionTile::Sense;
 
-  // Each may be missing.
+  // The link objects. Each of them can be null.
   Ref<SceneObject> leftConn, topLeftConn, topConn, topRightConn;
   Ref<SceneObject> rightConn, bottomRightConn, bottomConn, bottomLeftConn;
 
-  // The first renderer that was named for a sense stays, until that link is switched off.
+  // Shows or hides the link in one direction. `other` is ignored if a renderer is already connected in this
+  // direction.
   void EnableConnection(Sense sense, IConnectionRenderer* other, bool enabled) override;
   void ResetConnections() override;
 
@@ -37,7 +38,7 @@ class QVConnectionRenderer : public QVNormalRenderer, public IConnectionRenderer
   std::array<Ref<QVConnectionRenderer>, SENSES> connectedTiles;
 };
 
-// A coin glows while it is linked, and spins when it is collected.
+// Draws a coin, which glows while it is connected and spins when it is collected.
 class QVCoinRenderer : public QVConnectionRenderer {
  public:
   static void Describe(ClassDescription& is);

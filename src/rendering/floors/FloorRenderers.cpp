@@ -16,7 +16,7 @@
 
 namespace qv {
 
-// ---- Layers ----
+// ---- Layered floors ----
 
 void LayeredBoardPieceRenderer::Describe(ClassDescription& is) {
   using Floor = LayeredBoardPieceRenderer;
@@ -65,7 +65,7 @@ void LayeredBoardPieceRenderer::DisableAllLayers() {
   });
 }
 
-// ---- Stone over sand ----
+// ---- Stone and sand floors ----
 
 void IlluminableBrivoRenderer::Describe(ClassDescription& is) {
   is.Extends<PieceSpriteRenderer>();

@@ -12,14 +12,16 @@ class AbstractTile;
 class Sprite;
 class SpriteRenderer;
 
-// Shows how many layers lie on a floor, and lets each that goes be seen and heard.
+// Draws the layers on a floor cell, and plays an effect and a sound whenever a layer is removed.
 class LayeredBoardPieceRenderer : public PieceSpriteRenderer {
  public:
   static void Describe(ClassDescription& is);
 
-  std::vector<const Sprite*> sprites;  // for one layer, two...; the last also serves for more
+  // One sprite for each number of layers, starting with one layer. The last sprite is also used for more
+  // layers.
+  std::vector<const Sprite*> sprites;
   Ref<SceneObject> hitEffect;
-  // The last layer shrinks away.
+  // Whether the last layer shrinks before it disappears.
   bool lastLayerHasAnim = false;
   float lastLayerAnimDuration = 0.25f;
   Easing lastLayerAnimCurve = LINEAR;
@@ -28,7 +30,7 @@ class LayeredBoardPieceRenderer : public PieceSpriteRenderer {
 
   void WhenCreated() override;
 
-  // The index is one less than the layers.
+  // layerIndex is the number of layers minus one.
   void SetLayer(int layerIndex);
   void DisableAllLayers();
 
@@ -38,7 +40,7 @@ class LayeredBoardPieceRenderer : public PieceSpriteRenderer {
   Tween shrinking;
 };
 
-// Shows stone, then sand with or without a robot in it, then nothing.
+// Draws a floor cell with two layers: stone on top, and sand below, which may contain a robot.
 class IlluminableBrivoRenderer : public PieceSpriteRenderer {
  public:
   static void Describe(ClassDescription& is);
@@ -46,20 +48,20 @@ class IlluminableBrivoRenderer : public PieceSpriteRenderer {
   Ref<SceneObject> stoneLayer;
   Ref<SceneObject> sandBrivoLayer;
   Ref<SceneObject> sandLayer;
-  Ref<SceneObject> sandEffect;  // until the floor is bare
-  Ref<SceneObject> particle;    // a template, shown at each hit
+  Ref<SceneObject> sandEffect;  // active until both layers are removed
+  Ref<SceneObject> particle;    // template of the hit effect
   std::string hitAudioEvent;
 
   void WhenCreated() override;
 
-  // The index is the number of layers.
+  // `index` is the number of layers.
   void SetLayer(int index, bool hasBrivo, bool isFirst);
   void DisableAllLayers(bool isFirst);
   void LaunchParticle();
 };
 
-// Marks a sleeping cell, and lets it light up when it wakes. A blocker that sleeps there shows dimly, as
-// goals may count it.
+// Marks a sleeping cell and plays an effect when it wakes up. If there is a blocker on the cell, a dimmed
+// image of it is shown, because the blocker may count towards a goal.
 class SleepingPieceRenderer : public PieceRenderer {
  public:
   static void Describe(ClassDescription& is);
@@ -73,7 +75,7 @@ class SleepingPieceRenderer : public PieceRenderer {
   void ShowSleeper(const AbstractTile* tile) const;
 };
 
-// Shows the mouths at the two ends of a tunnel.
+// Draws the openings at both ends of a tunnel.
 class TunnelPieceRenderer : public PieceRenderer {
  public:
   static void Describe(ClassDescription& is);

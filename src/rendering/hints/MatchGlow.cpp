@@ -28,7 +28,7 @@ TileMoveDirection DirectionTo(const AbstractTile& from, const AbstractTile& to) 
   return way.col < 0 ? TileMoveDirection::Left : TileMoveDirection::Right;
 }
 
-// The largest match that comes about when this tile moves there, or null.
+// Returns the largest match that results from moving the tile in this direction, or null if there is none.
 const PossibleMatch* LargestFor(const std::vector<PossibleMatch>& moves, const AbstractTile& tile,
                                 TileMoveDirection direction) {
   const PossibleMatch* largest = nullptr;
@@ -51,7 +51,8 @@ void MatchGlow::WhenCreated() {
 }
 
 void MatchGlow::HandleOnUserStartedTilesSwitch(AbstractTile& moved, AbstractTile* other) {
-  // Power tiles that go off together match nothing.
+  // Ignore swaps of two power tiles, or of a colour bomb and any tile, because they trigger the tiles instead
+  // of making a match.
   if (!other || (moved.isTrigger && other->isTrigger)) return;
   if (moved.tileType == TileKind::COLOR_BOMB || other->tileType == TileKind::COLOR_BOMB) return;
   Announce(moved, DirectionTo(moved, *other));
@@ -73,7 +74,8 @@ void MatchGlow::Announce(const AbstractTile& moved, TileMoveDirection direction)
   Start(CancelIfNeeded(*match));
 }
 
-// The match does not come if one of its tiles begins to fall before, or if the swap ends without it.
+// Removes the glow if the match doesn't happen, because one of its tiles starts to fall or the swap ends
+// without a match.
 Routine MatchGlow::CancelIfNeeded(PossibleMatch match) {
   const auto isLeaving = [](const Ref<AbstractTile>& tile) {
     return tile && tile->IsMoving() && !tile->isTileSwitching;

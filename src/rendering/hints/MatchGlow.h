@@ -8,8 +8,9 @@ class AbstractTile;
 struct PossibleMatch;
 enum class TileMoveDirection;
 
-// Lets the tiles that a swap is going to match glow while the two tiles still change places. Only
-// with the best graphics, as they were chosen when the level began: it searches all moves at every swap.
+// Makes the tiles that a swap is about to match glow while the two tiles are still swapping. Only active if
+// the graphics quality was set to high when the level started, because it searches for all possible moves on
+// every swap.
 class MatchGlow : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -30,7 +30,7 @@ void QVHintsRenderer::HandleOnAnimHintTiles(const PossibleMatch& match) {
     if (tile) ActivateHintEffect(*tile);
 }
 
-// Markers lie on the board beside its tiles, so that they go with it.
+// Markers are children of the board, like the tiles, so that they move with it.
 void QVHintsRenderer::ActivateHintEffect(const AbstractTile& tile) {
   SceneObject* board = tile.Object().Parent();
   const auto free = std::ranges::find_if(

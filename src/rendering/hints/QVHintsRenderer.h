@@ -9,12 +9,12 @@ namespace qv {
 class AbstractTile;
 struct PossibleMatch;
 
-// Marks each tile of the move that a hint shows. Markers are kept and used again.
+// Shows a marker on each tile of the move that a hint suggests. Markers are reused.
 class QVHintsRenderer : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  Ref<SceneObject> hintPrefab;  // the marker over one tile
+  Ref<SceneObject> hintPrefab;  // template of the marker for one tile
 
   void WhenCreated() override;
   void WhenDestroyed() override;

@@ -13,7 +13,7 @@ namespace qv {
 
 namespace {
 
-// From the left to the right edge of what it sees at this depth.
+// Returns the x coordinates of the left and right edge of the camera's view at this depth.
 vec2 Edges(const Camera& camera, float depth) {
   return {camera.ViewportToWorld({0, 0, depth}).x, camera.ViewportToWorld({1, 0, depth}).x};
 }
@@ -32,7 +32,7 @@ void FloatingLabel::SetCameras(Camera* board, Camera* hud) {
   hudCamera = hud;
 }
 
-// ---- Showing it ----
+// ---- Showing the label ----
 
 void FloatingLabel::EnableLabel(const std::string& text, const SceneObject& target) {
   vec3 place = target.Place().Position() + OffsetFor(text);
@@ -54,7 +54,7 @@ void FloatingLabel::EnableLabel(const std::string& text, vec3 uiPosition) {
   Object().SetActive(true);
 }
 
-// ---- Its room ----
+// ---- Size and position ----
 
 float FloatingLabel::UnitOfBoard() const {
   if (!camera3D || !hudCamera) return 1;
@@ -76,7 +76,7 @@ void FloatingLabel::KeepOnScreen(float margin) {
   Place().SetPosition(place);
 }
 
-// ---- Its text ----
+// ---- Text ----
 
 TextLook* FloatingLabel::Text() const {
   if (auto* label = Object().FindInTree<Label>(Search::ALL)) return label;
@@ -103,7 +103,7 @@ void FloatingLabel::SetColor(Color color) {
   if (Color* own = TextColor()) *own = color;
 }
 
-// ---- Digits ----
+// ---- Digit sprites ----
 
 void QVFloatingLabel::Describe(ClassDescription& is) {
   is.Extends<FloatingLabel>();
@@ -126,7 +126,7 @@ void QVFloatingLabel::SetColor(Color color) {
   for (const Ref<SpriteRenderer>& digit : myDigits) digit->color = color;
 }
 
-// A short number moves to the middle of its digits.
+// Centres numbers that have fewer digits than there are sprites.
 vec3 QVFloatingLabel::OffsetFor(const std::string& text) const {
   constexpr float HALF_A_DIGIT = 0.09f;
   if (text.size() >= myDigits.size()) return targetOffset;

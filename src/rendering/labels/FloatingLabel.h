@@ -12,36 +12,36 @@ class Sprite;
 class SpriteRenderer;
 struct TextLook;
 
-// A text that is put over something for a moment: the first text at or below its object, which stands on a
-// canvas or in the world. It is free for its next use while its object is inactive.
+// A text that appears briefly over an object. Uses the first text component on or below its own object,
+// either on a canvas or in the world. The label can be reused while its object is inactive.
 class FloatingLabel : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   vec3 targetOffset{0, 1, 0};
 
-  // Shows it over something that the board's camera sees.
+  // Shows the text over an object on the board.
   void EnableLabel(const std::string& text, const SceneObject& target);
   void EnableLabel(const std::string& text, Color color, const SceneObject& target);
-  // Shows it at this place of its own space.
+  // Shows the text at this position in world space.
   void EnableLabel(const std::string& text, vec3 uiPosition);
-  // The second is the camera of its canvas; none for a label in the world.
+  // `hud` is the camera of the label's canvas, or null for a label in the world.
   void SetCameras(Camera* board, Camera* hud);
 
-  // The rectangle of the world that it takes, with so much space on its left and right. That, like the margin
-  // below, is measured on the board.
+  // Returns the rectangle that the label covers, in world space, with extra space on its left and right.
+  // `space`, like `margin` below, is given in board units.
   Rect Area(float space) const;
-  // Near the edge of the screen it moves inwards.
+  // Moves the label inwards if it is too close to the left or right edge of the screen.
   void KeepOnScreen(float margin);
 
   virtual void SetText(const std::string& text);
   virtual void SetColor(Color color);
-  // Null for a label of digits alone.
+  // Returns null if the label consists of digit sprites only.
   TextLook* Text() const;
 
  protected:
   virtual vec3 OffsetFor(const std::string&) const { return targetOffset; }
-  // In its own units.
+  // Returns the size of the text in local units.
   virtual vec2 TextSize() const;
 
  private:
@@ -53,13 +53,13 @@ class FloatingLabel : public Component {
   Ref<Camera> hudCamera;
 };
 
-// A label that can also put a number of up to four digits together from sprites.
+// A floating label that can also show numbers as digit sprites.
 class QVFloatingLabel : public FloatingLabel {
  public:
   static void Describe(ClassDescription& is);
 
-  std::vector<const Sprite*> levelNumbers;    // 0 to 9
-  std::vector<Ref<SpriteRenderer>> myDigits;  // from the left
+  std::vector<const Sprite*> levelNumbers;    // sprites for the digits 0 to 9
+  std::vector<Ref<SpriteRenderer>> myDigits;  // from left to right; limits the number of digits
 
   void SetText(const std::string& text) override;
   void SetColor(Color color) override;

@@ -54,7 +54,7 @@ FloatingLabel* FloatingLabelManager::GetLabelFromPool(int kind, SceneObject& par
   return label;
 }
 
-// ---- Counters that go down ----
+// ---- Labels for decreasing counters ----
 
 void QVFloatingLabelManager::Describe(ClassDescription& is) {
   is.Extends<FloatingLabelManager>();

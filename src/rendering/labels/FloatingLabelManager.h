@@ -9,28 +9,29 @@ namespace qv {
 
 class DecrementScoreTextController;
 
-// Hands out floating labels, and uses those again that have gone.
+// Creates floating labels and reuses those that have disappeared.
 class FloatingLabelManager : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  std::vector<Ref<SceneObject>> floatingLabel;  // templates; the place in the list is the label's kind
-  Ref<Camera> camera3D;                         // the board's; the main one if it is not set
+  std::vector<Ref<SceneObject>> floatingLabel;  // label templates, indexed by kind
+  Ref<Camera> camera3D;                         // the board's camera; the main camera by default
 
-  // Each gives null, with a line in the log, for a kind that has no template.
+  // All overloads log an error and return null if there is no template for this kind.
   FloatingLabel* ShowLabel(const std::string& text, const SceneObject& target, int kind);
   FloatingLabel* ShowLabel(const std::string& text, Color color, const SceneObject& target, int kind);
   FloatingLabel* ShowLabel(const std::string& text, vec3 uiPosition, int kind);
 
  protected:
-  // A free label below this parent.
+  // Returns an unused label below this parent, or creates one. Null if there is no template for this kind.
   FloatingLabel* GetLabelFromPool(int kind, SceneObject& parent);
 
  private:
   std::map<int, std::vector<Ref<FloatingLabel>>> labelsLists;
 };
 
-// Also shows by how much a counter has just gone down, with at most one label for each counter.
+// Also manages the labels that show by how much a counter has decreased. There is at most one of them per
+// counter.
 class QVFloatingLabelManager : public FloatingLabelManager {
  public:
   static void Describe(ClassDescription& is);
@@ -39,10 +40,10 @@ class QVFloatingLabelManager : public FloatingLabelManager {
 
   void WhenCreated() override;
 
-  // Shows the text at the counter, or puts it into the label that is still there. The label for a counter of
-  // the interface is drawn on that counter's canvas.
+  // Shows the text at the counter, or updates the counter's label if it is still visible. The labels of UI
+  // counters are placed on the counter's canvas.
   void ManageDecrementLabel(const std::string& text, SceneObject& counter);
-  // The next text for its counter gets a new label.
+  // Forgets the label, so that its counter gets a new one for the next text.
   void RemoveDecrementLabel(const DecrementScoreTextController& controller);
 
  private:

@@ -23,7 +23,7 @@ void ScoreSpawner::WhenCreated() {
 }
 
 void ScoreSpawner::SpawnScore(const AbstractTile& tile, int score, int tileColor) {
-  constexpr float MARGIN = 0.25f;  // between a number and the edge of the screen
+  constexpr float MARGIN = 0.25f;  // distance between a number and the edge of the screen
   if (score == 0 || !floatingLabelManager) return;
   const vec3 place = tile.Place().Position();
   MakeRoomAt(place);
@@ -37,7 +37,7 @@ void ScoreSpawner::SpawnScore(const AbstractTile& tile, int score, int tileColor
   numbers.push_back({label, life, place});
 }
 
-// An older number over the same cell begins to fade.
+// Fades out older numbers over the same cell.
 void ScoreSpawner::MakeRoomAt(vec3 place) {
   const float sameCell = Match3BoardRenderer::spacing.HalfHorizTileDistance();
   std::erase_if(numbers, [&](const Number& number) {
@@ -46,8 +46,8 @@ void ScoreSpawner::MakeRoomAt(vec3 place) {
   });
 }
 
-// Side by side, two numbers would read as one: it rises above those that it meets, and no further, as it
-// belongs to its tile.
+// Moves the label above any numbers that it overlaps, because two numbers side by side would look like one.
+// Moves it no further than necessary, so that it stays near its tile.
 void ScoreSpawner::KeepApart(const FloatingLabel& label) const {
   constexpr float SPACE = 0.15f;
   const Rect own = label.Area(SPACE);

@@ -11,7 +11,7 @@ class FloatingLabel;
 class FloatingScoreTextController;
 class QVFloatingLabelManager;
 
-// Lets the points of each match, and of every other tile that goes, float up from the board in their colour.
+// Shows the points for a match or a destroyed tile as a coloured number that rises from the board.
 class ScoreSpawner : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -26,7 +26,7 @@ class ScoreSpawner : public Component {
   struct Number {
     Ref<FloatingLabel> label;
     Ref<FloatingScoreTextController> life;
-    vec3 place;  // of its tile
+    vec3 place;  // position of the tile
   };
 
   void MakeRoomAt(vec3 place);

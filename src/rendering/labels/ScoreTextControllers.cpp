@@ -6,7 +6,7 @@
 
 namespace qv {
 
-// ---- Points ----
+// ---- Labels with points ----
 
 void FloatingScoreTextController::Describe(ClassDescription& is) {
   is.Named("FloatingScoreTextController");
@@ -51,12 +51,12 @@ void QVFloatingScoreTextController::Describe(ClassDescription& is) {
 
 void QVFloatingScoreTextController::Paint(FloatingLabel& label, Color color) {
   label.SetColor({1, 1, 1, color.a});
-  // In a few steps, since each new colour of its lower edge sets the text anew.
+  // Round the colour to a few steps, because each change of lowerColor causes a new text layout.
   constexpr float SHADES = 16;
   if (TextLook* text = label.Text()) text->lowerColor = Color(glm::round(vec3(color) * SHADES) / SHADES, 1);
 }
 
-// ---- Counters ----
+// ---- Labels of counters ----
 
 void DecrementScoreTextController::Describe(ClassDescription& is) {
   is.Named("DecrementScoreTextController");
@@ -84,7 +84,7 @@ void DecrementScoreTextController::DiscardThisController() {
 }
 
 void DecrementScoreTextController::EachLateFrame() {
-  if (!id) return AutoDestroy();  // it would hang over nothing
+  if (!id) return AutoDestroy();  // the counter has been destroyed
   Object().Find<FloatingLabel>()->SetColor(colorGradient.At(time));
 }
 

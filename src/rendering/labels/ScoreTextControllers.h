@@ -6,25 +6,26 @@
 #include "platform/animate/Gradient.h"
 #include "platform/object/Component.h"
 
-// What becomes of a floating label once it is shown. Each stands beside its FloatingLabel.
+// Components that animate a floating label. Add them to the same object as the FloatingLabel.
 
 namespace qv {
 
 class FloatingLabel;
 class QVFloatingLabelManager;
 
-// Points rise a little while their colour runs through a gradient, fade, and are gone.
+// Animates a label with points: it rises a little while its colour follows a gradient, then fades out and is
+// deactivated.
 class FloatingScoreTextController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   Gradient colorGradient;
-  float timeDisplayed = 1;  // seconds
+  float timeDisplayed = 1;  // seconds before the label starts to fade
   float timeFading = 2;
 
   void SetColorGradient(const Gradient& gradient);
   bool IsFading() const { return shownFor >= timeDisplayed; }
-  // It begins to fade at once.
+  // Starts to fade out immediately.
   void Dismiss() { shownFor = std::max(shownFor, timeDisplayed); }
 
   void WhenEnabled() override;
@@ -37,10 +38,10 @@ class FloatingScoreTextController : public Component {
   void AnimateGradient();
 
   float shownFor = 0;
-  float animValue = 0;  // the part of its way and of its gradient that lies behind it
+  float animValue = 0;  // progress of the movement and of the gradient, from 0 to 1
 };
 
-// The letters stay white on top; the gradient is their glow from below.
+// Keeps the top of the letters white and uses the gradient for their lower edge.
 class QVFloatingScoreTextController : public FloatingScoreTextController {
  public:
   static void Describe(ClassDescription& is);
@@ -49,22 +50,24 @@ class QVFloatingScoreTextController : public FloatingScoreTextController {
   void Paint(FloatingLabel& label, Color color) override;
 };
 
-// What a counter has just lost. Its animator moves it and its time, and ends it.
+// Animates the label that shows by how much a counter has decreased. The object's animator moves the label,
+// sets `time`, and calls AutoDestroy at the end.
 class DecrementScoreTextController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   std::vector<Gradient> colorGradients;
-  float time = 0;  // the place in the gradient
+  float time = 0;  // position in the gradient
 
-  // The counter that it belongs to, and who keeps track of that.
+  // Sets the counter to which the label belongs, and the manager that keeps track of it.
   void SetID(SceneObject& counter, QVFloatingLabelManager& keeper);
   SceneObject* Id() const { return id.Get(); }
-  // Takes this one of its gradients, or the last if it has fewer.
+  // Selects a gradient by index, or the last one if the index is too high.
   void SetColorGradient(int color);
   void SetText(const std::string& text);
   void UpdateText(const std::string& input) { SetText(input); }
-  // Leaves its counter; the first also gives the label back.
+  // Both functions detach the label from its counter. AutoDestroy also deactivates the label, so that it can
+  // be reused.
   void AutoDestroy() { Object().SetActive(false); }
   void DiscardThisController();
 

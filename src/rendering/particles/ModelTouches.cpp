@@ -8,8 +8,6 @@
 
 namespace qv {
 
-// ---- A tap on a tile ----
-
 void LaunchAnimOnTileTap::Describe(ClassDescription& is) {
   is.Named("LaunchAnimOnTileTap");
   is.Field("tappedTriggerName", &LaunchAnimOnTileTap::tappedTriggerName);
@@ -30,14 +28,12 @@ void LaunchAnimOnTileTap::HandleOnTap(const FingerRecord& finger) {
 }
 
 Routine LaunchAnimOnTileTap::WaitForAnimation(Ref<Animator> animator) {
-  // The animator has its turn late in the frame.
+  // The animator is updated late in the frame. Wait until then, so that it has entered the new state.
   co_await EndOfFrame();
   if (!animator) co_return;
   const std::string state = animator->State();
   while (animator && animator->State() == state) co_await NextFrame();
 }
-
-// ---- Engines ----
 
 void EngineController::Describe(ClassDescription& is) {
   is.Named("EngineController");
@@ -61,8 +57,6 @@ void EngineController::EachFrame() {
   flame->SetNumber("_Intensity", intensity);
   flame->SetColor("_Color", Color(vec3(startColor), std::clamp(intensity, 0.0f, 1.0f)));
 }
-
-// ---- Order ----
 
 void SkinnedMeshRendererSortingOrderAndLayerOverrider::Describe(ClassDescription& is) {
   is.Named("SkinnedMeshRendererSortingOrderAndLayerOverrider");

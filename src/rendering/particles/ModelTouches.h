@@ -5,14 +5,14 @@
 #include "platform/draw/Renderer.h"
 #include "platform/touch/Finger.h"
 
-// Small things that make a model on or beside the board more lively.
+// Small components that animate or adjust models on or near the board.
 
 namespace qv {
 
 class Animator;
 class MeshRenderer;
 
-// Stands in a tile's drawing, and lets its animator answer when the player taps the tile.
+// Fires a trigger of the tile's animator when the player taps the tile. Add it to an object below the tile.
 class LaunchAnimOnTileTap : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -25,11 +25,11 @@ class LaunchAnimOnTileTap : public Component {
   void HandleOnTap(const FingerRecord& finger);
   Routine WaitForAnimation(Ref<Animator> animator);
 
-  RoutineRef animation;  // no further tap is heard while it runs
+  RoutineRef animation;  // taps are ignored while this is running
 };
 
-// The flame of an engine: one value, which a clip moves, makes one material of a mesh brighter and more
-// solid.
+// Controls the flame of an engine. An animation changes `intensity`, which sets the brightness and opacity of
+// one of the mesh's materials.
 class EngineController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -47,7 +47,7 @@ class EngineController : public Component {
   Color startColor = WHITE;
 };
 
-// Gives the skinned mesh of its object its place among the sprites.
+// Sets the sorting layer and order of the object's skinned mesh, so that it can be sorted among sprites.
 class SkinnedMeshRendererSortingOrderAndLayerOverrider : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -58,7 +58,7 @@ class SkinnedMeshRendererSortingOrderAndLayerOverrider : public Component {
   void WhenCreated() override;
 };
 
-// Only a mark: it turns nothing.
+// A marker component. Despite its name, it doesn't change the rotation.
 class KeepGlobalRotationToZero : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -18,7 +18,8 @@ void ParticleSystemManager::Describe(ClassDescription& is) {
 
 SceneObject* ParticleSystemManager::CacheParticleSystem(SceneObject& effect, bool isInstantiated) {
   ParticleCacheData& cached = particleObjectReferences[effect];
-  // A copy goes with its level; the next one gets its own.
+  // The instance is destroyed with its level. After that, this reference is null, so the next level creates a
+  // new one.
   if (cached.instance) return nullptr;
   SceneObject& instance =
       isInstantiated ? effect : GetWorld().Instantiate(debugParticle ? *debugParticle : effect);

@@ -10,7 +10,7 @@ namespace qv {
 
 class ParticleSystem;
 
-// Stands beside a particle system, and says how many particles it throws out in one burst.
+// Defines how many particles the particle system on the same object emits per burst.
 class ParticleBurstQuantity : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -18,25 +18,28 @@ class ParticleBurstQuantity : public Component {
   int burstQuantity = 0;
 };
 
-// Keeps one copy of each particle effect that is needed again and again, and moves it to wherever it is to
-// play.
+// Caches one instance of each frequently used particle effect, and moves it to where the effect should play.
 class ParticleSystemManager : public Singleton<ParticleSystemManager> {
  public:
   static void Describe(ClassDescription& is);
 
-  // Where an effect plays.
+  // Position and direction of an effect.
   struct Spot {
     vec3 position{0};
-    std::optional<vec3> direction = {};  // that it looks along; otherwise it is turned like its template
+    // The direction that the effect faces. If not set, the effect keeps the template's rotation.
+    std::optional<vec3> direction = {};
   };
 
-  Ref<SceneObject> debugParticle;  // a template that is shown in place of all others
+  Ref<SceneObject> debugParticle;  // if set, this template replaces all others
 
-  // Makes the copy, or takes the object itself for it. Null if it is known already.
+  // Creates and returns the cached instance of an effect. If isInstantiated is true, `effect` itself becomes
+  // the cached instance. Returns null if the effect has already been cached.
   SceneObject* CacheParticleSystem(SceneObject& effect, bool isInstantiated = false);
-  // Plays it from the end of this frame on. Without autoCache it must have been cached.
+  // Starts the effect at the end of the current frame. If autoCache is false, the effect must have been
+  // cached before.
   void Play(SceneObject& effect, const Spot& spot, bool autoCache = true);
-  // Each of its systems throws out this many particles at once; with 0, its own burst.
+  // Emits this many particles at once from each particle system of the effect. If the quantity is 0, each
+  // system emits its own burst quantity.
   void Emit(SceneObject& effect, const Spot& spot, int quantity = 0, bool autoCache = true);
 
  private:

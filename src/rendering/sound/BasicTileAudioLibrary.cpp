@@ -54,7 +54,8 @@ void BasicTileAudioLibrary::HandleOnStartGame(int) {
 void BasicTileAudioLibrary::ReproduceAudio(const std::string& plain, const std::string& inFreeFall) const {
   const Match3Logic* engine = EngineOfLevel();
   const bool isFreeFall = engine && engine->IsFreeFall();
-  // A tile that came during a pause, or after the last move, has missed the start.
+  // OnStartGame isn't raised for tiles that are created during a pause or after the last move, so check the
+  // engine's state as well.
   const bool isPlayed = gameStarted || isFreeFall || (engine && engine->IsMatch3EngineGameStarted());
   if (playAfterStartGame && !isPlayed) return;
   const std::string& event = isFreeFall ? inFreeFall : plain;

@@ -6,13 +6,13 @@
 
 namespace qv {
 
-// The sounds of one kind of tile. What its template leaves out comes from the master sound manager's table
-// for the tile's type.
+// The sounds of one type of tile. If the template doesn't define a sound, the default for the tile's type is
+// used.
 class BasicTileAudioLibrary : public AbstractAudioLibrary, public ITileSounds, public TileAudioEvents {
  public:
   static void Describe(ClassDescription& is);
 
-  bool playAfterStartGame = true;  // silent while its board is being laid out
+  bool playAfterStartGame = true;  // don't play sounds while the board is being set up
 
   void ReproduceCreatedAudio() override { ReproduceAudio(created, freeFallCreated); }
   void ReproduceActivatedAudio() override { ReproduceAudio(activated, freeFallActivated); }

@@ -11,7 +11,8 @@ class CrystalBombTile;
 class DirectionalDestroyTile;
 class TriggerTile;
 
-// Hears all that happens in a level and could be worth a sound. Which of it is, a subclass says.
+// Subscribes to all gameplay events that may need a sound. Subclasses override the handlers for the events
+// that they play sounds for.
 class GameplayAudioEventsBroadcaster : public Component {
  public:
   static void Describe(ClassDescription& is);

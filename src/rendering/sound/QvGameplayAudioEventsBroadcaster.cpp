@@ -15,7 +15,8 @@ void RaiseSound(const std::string& event, int times = 1) {
   for (int i = 0; i < times; ++i) AudioEventsBroadcaster::SendAudioEvent(event);
 }
 
-// Blockers also tell of hits that they survive; those are sounded by their drawings.
+// Returns a handler that plays a sound when a blocker is destroyed. The events are also raised for hits that
+// the blocker survives, but its renderer plays the sounds for those.
 auto SoundOfItsEnd(const char* event) {
   return [event](const BlockerTile& blocker) {
     if (blocker.NumLayers() < 1) RaiseSound(event);

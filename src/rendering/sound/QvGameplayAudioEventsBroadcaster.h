@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// Raises the sounds of what happens in a level and belongs to no single tile's library.
+// Plays the sounds for gameplay events that aren't covered by the audio library of a single tile.
 class QvGameplayAudioEventsBroadcaster : public GameplayAudioEventsBroadcaster {
  public:
   static void Describe(ClassDescription& is);
@@ -20,7 +20,7 @@ class QvGameplayAudioEventsBroadcaster : public GameplayAudioEventsBroadcaster {
   void HandleOnBoardShuffleRequired() override;
   void HandleOnTileBounced(AbstractTile&) override;
 
-  // However many blockers grow back in one frame, they make one sound, in the next.
+  // Plays a single sound in the next frame, regardless of how many blockers grow back in this frame.
   Routine SoundRegrowth();
 
   bool isRegrowthDue = false;

@@ -4,8 +4,9 @@
 
 #include "platform/object/SceneObject.h"
 
-// The objects from which a thicket that spreads is put together, by their place in it. Those called "grow"
-// are for a cell that has just been taken, the others for one that has been there. Any may be missing.
+// The parts from which a spreading thicket is drawn, grouped by the position of a cell within the thicket.
+// Parts with "grow" in their name are for cells that have just been overgrown, the others for older cells.
+// All parts are optional.
 
 namespace qv {
 
@@ -19,7 +20,7 @@ struct GrowerParts {
   virtual std::vector<Part> All() const = 0;
 };
 
-// A cell without neighbours in its row, or at one of the row's ends.
+// Parts for a cell at the end of a row, or without neighbours in its row.
 struct PieceParts : GrowerParts {
   static void Describe(ClassDescription& is);
 
@@ -29,7 +30,7 @@ struct PieceParts : GrowerParts {
   std::vector<Part> All() const override { return {idle, grow, idle_vertex, grow_vertex}; }
 };
 
-// A cell within its row, or where the thicket goes on downwards around a corner.
+// Parts for a cell in the middle of a row, or for a corner where the thicket continues downwards.
 struct CenterPieceParts : PieceParts {
   static void Describe(ClassDescription& is);
 
@@ -40,7 +41,7 @@ struct CenterPieceParts : PieceParts {
   std::vector<Part> All() const override;
 };
 
-// A cell with neighbours on all four sides.
+// Parts for a cell with neighbours on all four sides.
 struct InsidePieceParts : GrowerParts {
   static void Describe(ClassDescription& is);
 

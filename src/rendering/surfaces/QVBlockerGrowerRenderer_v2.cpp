@@ -79,7 +79,8 @@ QVBlockerGrowerRenderer_v2::Choice QVBlockerGrowerRenderer_v2::ChooseParts(
     return {center.down_vertex_Right_grow_2, center.down_vertex_Right_idle_2, 0};
   }
 
-  // Within its row and with more below: by the lower corners that are open.
+  // There are neighbours on the left, on the right and below. The part depends on which of the two lower
+  // diagonal neighbours are missing.
   const std::size_t open = (joins(BottomLeft) ? 0 : 1) + (joins(BottomRight) ? 0 : 2);
   const std::array covered{center.idle, inside.idle_Down_Left, inside.idle_Down_Right,
                            inside.idle_Down_TwoSides};

@@ -9,8 +9,8 @@ namespace qv {
 
 class Match3BoardPiece;
 
-// Draws a blocker that spreads as one thicket, seen from the side: each cell shows the one part that fits its
-// neighbours. A new cell begins with the part that grows.
+// Draws a spreading blocker as one continuous thicket, seen from the side. Each cell shows the part that fits
+// its neighbours. A new cell first shows the growing version of this part.
 class QVBlockerGrowerRenderer_v2 : public QVNormalRenderer {
  public:
   static void Describe(ClassDescription& is);
@@ -28,7 +28,7 @@ class QVBlockerGrowerRenderer_v2 : public QVNormalRenderer {
   struct Choice {
     GrowerParts::Part growing;
     GrowerParts::Part idle;
-    std::optional<float> idleDelay = {};  // seconds for which the cell below is left to grow first
+    std::optional<float> idleDelay = {};  // delay in seconds, to let the cell below grow first
   };
 
   Routine DrawFirstTime();

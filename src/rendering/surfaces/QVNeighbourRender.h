@@ -11,8 +11,9 @@ namespace qv {
 class MeshRenderer;
 class Sprite;
 
-// Draws tiles of one kind as one surface. Each tile consists of four quarters, whose shapes follow from the
-// tiles beside and across the corner; they are chosen anew whenever a tile of the kind comes or goes.
+// Draws adjacent tiles of the same type as one surface. Each tile consists of four quarters, whose shapes
+// depend on the adjacent and diagonal tiles. They are updated whenever a tile of this type is created or
+// destroyed.
 class QVNeighbourRender : public TileSpriteRenderer {
  public:
   static void Describe(ClassDescription& is);
@@ -26,7 +27,7 @@ class QVNeighbourRender : public TileSpriteRenderer {
   QVNeighbourRender() = default;
 
   virtual void SetSlotSprite(PieceSlot slot, Quarter quarter) = 0;
-  // Whether a tile of the same kind lies in this direction.
+  // Whether the neighbouring cell in this direction contains a tile of the same type.
   bool IsSameOwner(BoardPieceRenderer::LinkSense sense) const;
 
  private:
@@ -35,15 +36,16 @@ class QVNeighbourRender : public TileSpriteRenderer {
   Ref<BoardPieceRenderer> myBoardPieceRenderer;
 };
 
-// The quarters are the sprites "TopLeft", "TopRight", "BottomLeft" and "BottomRight" below "BackgroundTile".
+// Draws the quarters with sprites, which are the children "TopLeft", "TopRight", "BottomLeft" and
+// "BottomRight" of "BackgroundTile".
 class QVTileNeighbourRenderer : public QVNeighbourRender {
  public:
   static void Describe(ClassDescription& is);
 
-  const Sprite* rounded = nullptr;       // a corner of the whole
-  const Sprite* normalBorder = nullptr;  // its side
-  const Sprite* normal = nullptr;        // its inside
-  const Sprite* corner = nullptr;        // where it turns inwards
+  const Sprite* rounded = nullptr;       // outer corner
+  const Sprite* normalBorder = nullptr;  // edge
+  const Sprite* normal = nullptr;        // inside
+  const Sprite* corner = nullptr;        // inner corner, where the edge turns inwards
 
   void WhenCreated() override;
 
@@ -55,7 +57,7 @@ class QVTileNeighbourRenderer : public QVNeighbourRender {
   std::array<Ref<SpriteRenderer>, 4> slotsRenderer;
 };
 
-// The quarters are meshes, each in front and behind.
+// Draws each quarter with two meshes, one for the foreground and one for the background.
 class QVMeshNeighbourRenderer : public QVNeighbourRender {
  public:
   static void Describe(ClassDescription& is);
@@ -64,7 +66,7 @@ class QVMeshNeighbourRenderer : public QVNeighbourRender {
   MeshLink normalBorder;
   MeshLink normal;
   MeshLink corner;
-  // By PieceSlot.
+  // Indexed by PieceSlot.
   std::vector<Ref<MeshRenderer>> slotsRenderer;
   std::vector<Ref<MeshRenderer>> slotsRendererbg;
 
@@ -74,7 +76,7 @@ class QVMeshNeighbourRenderer : public QVNeighbourRender {
   void SetSlotSprite(PieceSlot slot, Quarter quarter) override;
 
  private:
-  std::array<vec3, 4> initialLocalRot{};  // degrees
+  std::array<vec3, 4> initialLocalRot{};  // in degrees
 };
 
 }  // namespace qv

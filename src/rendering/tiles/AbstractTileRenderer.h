@@ -6,21 +6,22 @@ namespace qv {
 
 class AbstractTile;
 
-// The drawing of one tile, below the tile's model. It may begin unseen and appear with an effect: while a
-// board is being laid out, when the board says so and each tile at its own moment, so that they come one
-// after the other; a tile that is made during play appears at once.
+// Base class for tile renderers. Their objects are children of the tile's model. A tile can appear with an
+// effect. At the start of a board, the effects wait until the level has shown its goals, and then start after
+// a random delay for each tile. During play, the effect starts immediately.
 class AbstractTileRenderer : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   bool hasAppearEffect = false;
-  float appearTime = 1.25f;  // seconds; every board waits for the longest, even if that one has no effect
+  // In seconds. The board waits for the longest appearTime, even if that tile has no appear effect.
+  float appearTime = 1.25f;
 
   AbstractTile* OwnerTile() const { return ownerTile.Get(); }
 
   void WhenCreated() override;
-  // Once, when it has been made for this tile: it reads from the tile what it needs, such as a blocker's
-  // layers, and makes the effects controllers of its object ready.
+  // Called once after the renderer has been created for this tile. Reads the required data from the tile,
+  // such as a blocker's layers, and initialises the effects controllers on its own object.
   virtual void Init(AbstractTile& tile);
   void WhenStarted() override;
 

@@ -41,7 +41,7 @@ void QVGlowEffectsController::ActivateGlow(QVGlowEffectType type, QVGlowEffectDi
     glowRenderer->sortingLayer = config->sortingLayer;
     glowRenderer->order = config->sortingOrder;
     glow.Place().SetLocalScale(config->localScale);
-    // Directions are named as in a mirror: the lasso's step to the right is LEFT.
+    // The directions are mirrored: when the lasso moves to the right, the direction is LEFT.
     const bool isDirected = type == QVGlowEffectType::DIRECTIONAL_GLOW;
     glow.Place().SetLocalAngles({0, 0, isDirected ? 180 - 45 * static_cast<float>(direction) : 0});
   }
@@ -52,7 +52,7 @@ void QVGlowEffectsController::DeactivateGlow() {
   Fade(0).Then(this, [this] { glowRenderer->Object().SetActive(false); });
 }
 
-// The fade before it ends unfinished, or it would switch off a glow that has been lit again.
+// Kills the previous fade, whose callback would otherwise deactivate a glow that has been turned on again.
 Tween& QVGlowEffectsController::Fade(float alpha) {
   fade.Kill();
   return fade = FadeTo(glowRenderer, alpha, activationTime).Ease(LINEAR);

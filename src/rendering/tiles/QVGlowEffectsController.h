@@ -16,8 +16,8 @@ class SpriteRenderer;
 
 const EnumNames& NamesOf(QVGlowEffectType);
 
-// The light over a tile that effects switch on and off. It stands beside the tile's renderer, with a look for
-// each kind of glow.
+// The glow over a tile, which effects can turn on and off. Add it to the same object as the tile's renderer.
+// Each type of glow has its own sprite.
 class QVGlowEffectsController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -33,7 +33,7 @@ class QVGlowEffectsController : public Component {
   };
 
   std::vector<QVGlowEffectConfig> configs;
-  float activationTime = 0.35f;  // seconds
+  float activationTime = 0.35f;  // seconds to fade in or out
   Ref<SpriteRenderer> glowRenderer;
 
   void WhenCreated() override;

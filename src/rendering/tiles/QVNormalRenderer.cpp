@@ -12,7 +12,7 @@ namespace qv {
 namespace {
 
 constexpr float BURST_LIFETIME = 5;
-// It is solid for most of its way, or nobody would see it spring up.
+// The fraction of appearTime after which the tile is opaque. Low enough to keep the pop-up animation visible.
 constexpr float SOLID_AFTER = 0.4f;
 
 }  // namespace
@@ -36,7 +36,7 @@ void QVNormalRenderer::WhenCreated() {
 void QVNormalRenderer::ExecuteAppearEffect() {
   for (const Ref<MeshRenderer>& mesh : meshRenderers)
     if (mesh) mesh->SetEnabled(true);
-  // What comes falling has its own way of arriving.
+  // Falling tiles don't pop up, because they have their own landing animation.
   if (hasAppearEffect && OwnerTile() && !OwnerTile()->IsMoving())
     WakeFor(Object().Find<Animator>(), "Appear");
   if (!hasAppearEffect) return TileSpriteRenderer::ExecuteAppearEffect();

@@ -6,7 +6,7 @@ namespace qv {
 
 class MeshRenderer;
 
-// The drawing of an ordinary tile. A small burst announces it, and its animator lets it pop up.
+// Draws an ordinary tile. The tile appears with a small particle burst and a pop-up animation.
 class QVNormalRenderer : public TileSpriteRenderer {
  public:
   static void Describe(ClassDescription& is);
@@ -17,14 +17,14 @@ class QVNormalRenderer : public TileSpriteRenderer {
 
  protected:
   void ExecuteAppearEffect() override;
-  // How long the sprite waits for its burst, as a part of the time that it takes to appear.
+  // Returns the delay between the particle burst and the sprite, as a fraction of appearTime.
   virtual float BurstLead() const { return 0; }
 
  private:
   std::vector<Ref<MeshRenderer>> meshRenderers;  // hidden until the tile appears
 };
 
-// That of a power tile, which comes out of its burst.
+// Draws a power tile, whose sprite appears shortly after the particle burst.
 class QVTriggerRenderer : public QVNormalRenderer {
  public:
   static void Describe(ClassDescription& is);

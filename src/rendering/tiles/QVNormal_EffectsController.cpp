@@ -46,7 +46,7 @@ bool QVNormal_EffectsController::IsOneOf(const AbstractTile& first, const Abstra
   return &first == ownerTile.Get() || second == ownerTile.Get();
 }
 
-// ---- Touched ----
+// ---- Touch ----
 
 void QVNormal_EffectsController::HandleOnFingerDown(const FingerRecord& finger) {
   if (!ownerTile || finger->startObject != &ownerTile->Object() || LevelHolds::tileInput.IsHeld()) return;
@@ -63,7 +63,7 @@ void QVNormal_EffectsController::HandleOnFingerUp(const FingerRecord&) {
   SetGlowing(false);
 }
 
-// ---- Swapped ----
+// ---- Swaps ----
 
 void QVNormal_EffectsController::HandleOnUserStartedTilesSwitch(AbstractTile& moved, AbstractTile*) {
   if (&moved != ownerTile.Get()) return;
@@ -78,12 +78,13 @@ void QVNormal_EffectsController::HandleOnUserTilesSwitchBad(AbstractTile& moved,
   WakeFor(rendererAnimator, "FailSwitch");
 }
 
-// The other one was destroyed on the way: that is no bad swap.
+// Called if the other tile was destroyed during the swap. This doesn't count as a failed swap, so the tile
+// doesn't shake.
 void QVNormal_EffectsController::HandleOnUserTilesSwitchReturned(AbstractTile& moved, AbstractTile*) {
   if (&moved == ownerTile.Get() && std::exchange(isSwitching, false)) CancelPermanentGlow();
 }
 
-// The tile that was swapped without being matched itself looks as before once the move has begun.
+// Resets a swapped tile that isn't part of the match as soon as the move starts.
 void QVNormal_EffectsController::HandleOnNewMove(AbstractTile& moved, AbstractTile* other) {
   if (!IsOneOf(moved, other) || ownerTile->IsMatched()) return;
   Match3Manager::Instance()->match3TurnDirector->LockMoveTurn(this, TurnStates::Basic, 0, [this](Hold) {
@@ -93,7 +94,7 @@ void QVNormal_EffectsController::HandleOnNewMove(AbstractTile& moved, AbstractTi
   });
 }
 
-// ---- About to go ----
+// ---- Glow and scale ----
 
 void QVNormal_EffectsController::HandleOnBreakGem(AbstractTile& broken) {
   if (&broken != ownerTile.Get()) return;

@@ -9,24 +9,24 @@ namespace qv {
 
 class Animator;
 
-// Lets an ordinary tile glow and swell when it is touched or hit, and shake when it can't be swapped. It
-// stands beside the tile's renderer, whose animator shows the glow and the little movements.
+// Makes an ordinary tile glow and grow when it is touched or hit, and shake when a swap fails. Add it to the
+// same object as the tile's renderer, whose animator plays the glow and the movements.
 class QVNormal_EffectsController : public AbstractEffectsController {
  public:
   static void Describe(ClassDescription& is);
 
   float scaleMultiplier = 1.1f;
-  float scaleAnimDuration = 0.25f;  // seconds
+  float scaleAnimDuration = 0.25f;  // in seconds
 
   void InitComponent(AbstractTile& owner, std::optional<Direction> = {}) override;
 
-  // Glows until the tile goes, because it is about to be matched or has been hit.
+  // Makes the tile glow until it is destroyed, because it is about to be matched or has been hit.
   void ActivateGlowPermanently();
-  // Undoes that: the match did not come.
+  // Stops the permanent glow, because the expected match didn't happen.
   void CancelPermanentGlow();
-  // Swells, and stays so.
+  // Enlarges the tile. It doesn't shrink again by itself.
   void LaunchScalePunch();
-  // From now on the tile keeps its size: somebody else moves it.
+  // Disables LaunchScalePunch, because another effect animates the tile from now on.
   void DisableScalePunch() { isBlockingScalePunch = true; }
 
   bool IsGlowing() const { return isGlowing; }

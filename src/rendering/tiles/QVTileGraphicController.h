@@ -7,27 +7,29 @@
 
 namespace qv {
 
-// Draws a tile as its planet has it. The templates are found by name in the planet's own folder,
-// templates/tiles/<planet>, or in templates/tiles where the planet has none of its own; a planet's folder may
-// have been downloaded.
+// Draws a tile in the style of the current planet. Finds the templates by name in the planet's folder
+// templates/tiles/<planet>, which may have been downloaded. Falls back to templates/tiles if the planet has
+// no template of its own.
 class QVTileGraphicController : public TileGraphicController, public ITileGlow {
  public:
   static void Describe(ClassDescription& is);
 
-  std::string namePrefab;     // the tile's drawing; empty to keep the template that is set
-  std::string destroyPrefab;  // its burst
-  bool haveVariant = false;   // both names end with the number of the special tile's variant
+  std::string namePrefab;  // template name of the tile renderer; if empty, tileRendererPrefab is used
+  // Template name of the particle burst. If empty, tileDestroyRendererPrefab is used.
+  std::string destroyPrefab;
+  bool haveVariant = false;  // append the variant number of the special tile to both names
   bool allowGlow = true;
 
   void WhenCreated() override;
 
-  // Both do nothing for a tile that may not glow, or whose drawing cannot.
+  // Both functions do nothing if allowGlow is false or the tile has no QVGlowEffectsController.
   void ActivateGlow(QVGlowEffectType type, QVGlowEffectDirection direction) override;
   void DeactivateGlow() override;
 
-  // The template of this name for the present planet, or null with a line in the log.
+  // Returns the template with this name for the current planet, or else the one in templates/tiles. Logs an
+  // error and returns null if there is neither.
   static SceneObject* FindForMap(const std::string& name);
-  // Only what the planet has of its own; null if it has nothing of this name.
+  // Like FindForMap, but without the fallback to templates/tiles. Doesn't log an error.
   static SceneObject* FindOwnOfMap(const std::string& name);
 };
 

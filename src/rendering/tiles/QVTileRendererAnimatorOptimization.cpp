@@ -10,7 +10,8 @@ void QVTileRendererAnimatorOptimization::Describe(ClassDescription& is) {
 }
 
 void QVTileRendererAnimatorOptimization::EachUpdate(Animator& animator, int layer) {
-  // Only once for each visit: whoever wakes the animator has something else for it to do.
+  // Only disable the animator once per state visit. If it has been enabled again, it is about to play another
+  // state.
   if (endStateReached || animator.PlayedPart(layer) < 1) return;
   endStateReached = true;
   const bool isOtherLayerCalm = layer == 0 ? animator.IsIn("Empty", 1) : animator.IsIn("IdleNotGlowing", 0);

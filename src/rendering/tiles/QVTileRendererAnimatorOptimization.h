@@ -9,8 +9,9 @@ namespace qv {
 
 class Animator;
 
-// Lets a tile's animator rest as soon as nothing of it moves any more: a full board has eighty of them. It is
-// attached to each state that ends in calm. The first layer shows the glow, the second the tile's movements.
+// Disables a tile's animator once the tile is idle, because a full board has about eighty animators. Add this
+// script to each state that ends with the tile at rest. The animator's first layer contains the glow, the
+// second the tile's movements.
 class QVTileRendererAnimatorOptimization : public StateScript {
  public:
   static void Describe(ClassDescription& is);
@@ -22,7 +23,8 @@ class QVTileRendererAnimatorOptimization : public StateScript {
   bool endStateReached = false;
 };
 
-// Wakes such an animator and plays this state, on whichever layer has it. Harmless without one.
+// Plays the state on each layer that has it. First enables the animator, which may have been disabled while
+// the tile was idle. Does nothing if the animator is null.
 void WakeFor(const Ref<Animator>& animator, std::string_view state);
 
 }  // namespace qv

@@ -6,8 +6,8 @@
 
 namespace qv {
 
-// Gives a tile drawings of its own for each colour, where they differ in more than their sprites. The first
-// entry belongs to colour 1; a colour without an entry has no drawing.
+// Selects a tile's templates by colour, for tiles whose colours differ in more than their sprites. The first
+// entry is for colour 1. Colours without an entry aren't drawn.
 class RendererController : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -7,8 +7,8 @@
 
 namespace qv {
 
-// While two tiles change places, lets the one that the player moves pass in front of all others. Afterwards
-// both lie among the others again.
+// While two tiles are swapped, draws the one that the player moves in front of all other tiles. Restores the
+// sorting order afterwards.
 class SwapOrder : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -14,7 +14,7 @@ namespace qv {
 
 namespace {
 
-// The way back begins while the tile still rises.
+// The fraction of the upward movement after which the return movement starts.
 constexpr float FIRST_BOUNCE_BACK = 0.4f;
 
 vec3 AwayFromGravity(const AbstractTile& tile) {

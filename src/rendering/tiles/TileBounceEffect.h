@@ -11,8 +11,8 @@ namespace qv {
 
 class AbstractBoardPiece;
 
-// Lets each tile that comes to rest after a fall bounce a little against its gravity, and squash if its
-// animator knows how. One of these serves a whole level.
+// Makes tiles bounce against the direction of gravity when they land, and squash if their animator supports
+// it. One instance handles all tiles of a level.
 class TileBounceEffect : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -21,15 +21,15 @@ class TileBounceEffect : public Component {
 
   void WhenCreated() override;
 
-  // Nothing happens while the tile still bounces.
+  // Does nothing if the tile is still bouncing.
   void CallBounceEffect(AbstractTile& tile);
   bool IsBouncing(AbstractTile& tile) const;
-  // The next CheckBounce lets the tile bounce, if it has left the piece from which it set out.
+  // Makes the next CheckBounce start a bounce, if the tile has left its start cell by then.
   void ArmBounce(AbstractTile& tile) { canBounce.insert(tile); }
   void CheckBounce(const AbstractBoardPiece* start, AbstractTile& tile);
 
  private:
-  std::unordered_map<Ref<AbstractTile>, Tween> waysBack;  // of each tile's last bounce
+  std::unordered_map<Ref<AbstractTile>, Tween> waysBack;  // the return movement of each tile's last bounce
   std::unordered_set<Ref<AbstractTile>> canBounce;
 };
 

@@ -9,8 +9,8 @@ namespace qv {
 
 class Sprite;
 
-// A part of what is drawn for a tile that looks different for each colour of tile: the sprite of its object,
-// or the tint of its sprite, text or particles. The first entry belongs to colour 1.
+// Adapts its object to the colour of the tile: changes the sprite, or tints the sprite, text or particles.
+// The first entry of each list is for colour 1.
 class TileColorLook : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -18,7 +18,7 @@ class TileColorLook : public Component {
   std::vector<const Sprite*> sprites;
   std::vector<Color> tints;
 
-  // A colour without an entry changes nothing.
+  // Does nothing for colours without an entry.
   void Show(int tileColor);
 };
 

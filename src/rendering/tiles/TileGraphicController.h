@@ -13,16 +13,15 @@ class ParticleSystem;
 class Sprite;
 class TileSpriteRenderer;
 
-// One particle system of a tile, with its size as the tile was drawn, for whoever shrinks it for a
-// while.
+// A particle system of a tile and its original scale, which effects need to restore after shrinking it.
 struct TileParticleAndScales {
   Ref<ParticleSystem> particle;
   vec3 originalScale{1, 1, 1};
 };
 
-// Draws a tile through the objects that it makes from three templates: the tile itself, what is added when a
-// power tile's effect has hit it, and the burst with which it goes. The first two lie below the tile's model;
-// the burst stays behind on the board for some seconds.
+// Creates the graphics of a tile from three templates: the tile itself, an overlay for when it is hit by a
+// power tile, and a particle burst for when it is destroyed. The first two are children of the tile's model.
+// The burst stays on the board for a few seconds.
 class TileGraphicController : public Component, public ITileGraphics {
  public:
   static void Describe(ClassDescription& is);
@@ -31,7 +30,7 @@ class TileGraphicController : public Component, public ITileGraphics {
   Ref<SceneObject> tileHitByTriggerRendererPrefab;
   Ref<SceneObject> tileDestroyRendererPrefab;
 
-  // ---- For the tile ----
+  // ---- Called by the tile ----
   bool AreGraphicsLoaded() const override { return areGraphicsLoaded; }
   void UpdateGraphics(int color) override;
   void SpawnHitByTriggerRenderer() override;
@@ -41,23 +40,23 @@ class TileGraphicController : public Component, public ITileGraphics {
   void HideRenderer() override { SetVisible(false); }
   void SkipAppearEffect() override;
 
-  // ---- For effects and characters ----
+  // ---- Called by effects and characters ----
   void ForceUpdateGraphics(int color) override;
   void ShowRenderer() { SetVisible(true); }
   virtual void SetVisible(bool on);
-  // In place of the drawing that it has.
+  // Creates the tile renderer, replacing the existing one.
   void SpawnTileRenderer();
   void DestroyHitByTriggerRenderer();
   void DestroyDestroyRenderer();
-  // Lets go of the drawing without destroying it: a character carries it away.
+  // Releases the tile renderer without destroying it, so that a character can carry it away.
   void NullifyTileRenderer() { tileRenderer = nullptr; }
 
-  // Each is null while there is none.
+  // These functions return null if the object doesn't exist.
   SceneObject* TileRenderer() const { return tileRenderer.Get(); }
   SceneObject* HitByTriggerRenderer() const { return tileHitByTriggerRenderer.Get(); }
   SceneObject* DestroyRenderer() const { return tileDestroyRenderer.Get(); }
   TileSpriteRenderer* GetRendererComponent() const;
-  // What stands for this tile among a level's goals.
+  // Returns the sprite that represents this tile in the list of goals.
   const Sprite* TargetThumbnail() const { return targetThumbnail; }
   const std::vector<TileParticleAndScales>& GetTileParticlesAndScales() const {
     return tileParticlesAndScales;

@@ -8,7 +8,7 @@ namespace qv {
 
 namespace {
 
-// Whatever is neither sprite nor particles goes with the meshes.
+// Renderers that are neither sprites nor particle systems count as meshes.
 bool IsAmong(const Ref<Renderer>& renderer, TileDrawings which) {
   if (!renderer) return false;
   const TileDrawings kind = dynamic_cast<SpriteRenderer*>(renderer.Get())   ? TileDrawings::SPRITES

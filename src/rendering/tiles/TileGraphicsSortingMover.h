@@ -10,16 +10,16 @@ namespace qv {
 class AbstractTile;
 class Renderer;
 
-// Which of the things that are drawn for a tile are meant.
+// Selects which of a tile's renderers to change.
 enum class TileDrawings { ALL, SPRITES, MESHES, PARTICLES };
 
-// Changes what a tile covers, with everything that is drawn for it, and puts it all back as it was. Whoever
-// lets a tile stand out for a while keeps one of these for it: a swap, a tutorial, a character.
+// Changes the sorting order of all renderers of a tile, and restores it later. Used by swaps, tutorials and
+// characters to bring a tile to the front temporarily.
 class TileGraphicsSortingMover {
  public:
   explicit TileGraphicsSortingMover(const AbstractTile& tile);
 
-  // Sprites are raised apart from meshes and particles: those reach further in front.
+  // Sprites have their own offset, because meshes and particles have to be moved further to the front.
   void PushSortingOrders(int spriteOrders, int otherOrders);
   void PushSortingOrders(TileDrawings which, int orders);
   void ChangeSortingLayer(std::string_view newSortingLayer, TileDrawings which = TileDrawings::ALL);
@@ -34,7 +34,8 @@ class TileGraphicsSortingMover {
   std::vector<Drawing> drawings;
 };
 
-// The same for render layers, which decide which cameras see the tile.
+// Changes the render layers of a tile's renderers, and restores them later. Render layers determine which
+// cameras draw the tile.
 class TileGraphicsLayerMover {
  public:
   explicit TileGraphicsLayerMover(const AbstractTile& tile);

@@ -6,13 +6,13 @@ namespace qv {
 
 class Renderer;
 
-// Lets an animation fade the creature that lives on a tile, with all of its materials at once.
+// Lets an animation fade all materials of the creature on a tile at the same time.
 class TileRendererOktravexController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   Ref<Renderer> myRenderer;
-  float materialAlpha = 1;  // moved by the animation
+  float materialAlpha = 1;  // set by the animation
 
   void EachFrame() override;
 };

@@ -12,7 +12,7 @@ namespace {
 
 constexpr float FAR_AWAY = 100;
 
-// The half of the board's plane into which the tiles of this piece fall, from its outer edge on.
+// Returns the half-plane that starts at the cell's outer edge and extends in the direction of gravity.
 Rect BeyondOuterEdge(const Match3BoardPiece& piece) {
   const vec2 middle(piece.LocalPosition());
   const vec2 half(Match3BoardRenderer::spacing.HalfHorizTileDistance(),

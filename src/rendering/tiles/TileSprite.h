@@ -6,8 +6,8 @@ namespace qv {
 
 class AbstractTile;
 
-// The sprite of a tile. While the tile comes onto the board from outside, only what is already over the board
-// shows.
+// The sprite of a tile. While the tile enters the board from outside, the part that is still outside is
+// clipped.
 class TileSprite : public SpriteRenderer {
  public:
   static void Describe(ClassDescription& is);

@@ -9,19 +9,19 @@ namespace qv {
 class ParticleSystem;
 class SpriteRenderer;
 
-// A tile's drawing that consists of a sprite and perhaps particles. It appears by becoming solid; its
-// particles begin after that.
+// Draws a tile with a sprite and optional particles. The appear effect fades in the sprite and then starts
+// the particles.
 class TileSpriteRenderer : public AbstractTileRenderer {
  public:
   static void Describe(ClassDescription& is);
 
-  Ref<SceneObject> particlesObject;  // the template of what flies off at a hit, for the kinds that take hits
+  Ref<SceneObject> particlesObject;  // template of the hit particles, for tiles that can be hit
 
   void WhenCreated() override;
 
  protected:
   void ExecuteAppearEffect() override;
-  // Lets the sprite become solid, then switches the particles on.
+  // Fades in the sprite, then activates the particles.
   void FadeIn(float seconds, float delay = 0);
   void SetParticlesActive(bool on);
 

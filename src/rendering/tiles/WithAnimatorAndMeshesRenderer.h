@@ -6,8 +6,8 @@ namespace qv {
 
 class Animator;
 
-// The drawing of a tile that is a little machine or creature: meshes below one object, moved by an animator.
-// Both are switched on when it appears.
+// Draws a tile that is a small machine or creature. Its meshes and animator are enabled when the tile
+// appears.
 class WithAnimatorAndMeshesRenderer : public TileSpriteRenderer {
  public:
   static void Describe(ClassDescription& is);
@@ -15,7 +15,8 @@ class WithAnimatorAndMeshesRenderer : public TileSpriteRenderer {
   Ref<Animator> animator;
   Ref<SceneObject> root;
 
-  // It has no sprite to fade in, and nobody waits for it to appear.
+  // Skips TileSpriteRenderer::WhenCreated, because there is no sprite to fade in and the board doesn't have
+  // to wait for this tile.
   void WhenCreated() override { AbstractTileRenderer::WhenCreated(); }
 
  protected:

@@ -10,37 +10,41 @@ namespace qv {
 class Animator;
 class ParticleSystem;
 
-// Somebody in the scene behind the board. It sets to work when the level has loaded, makes its entrance when
-// the loading screen has gone, and cheers once at the win. Each kind of actor adds what else it cares about.
+// Base class for the actors in the scenery behind the board. An actor is initialised once the level has
+// loaded, plays its entrance after the loading screen has closed, and celebrates when the level is won.
+// Subclasses add more reactions.
 class AbstractIdleActorController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void WhenCreated() override;
 
-  // What its loader says of it; comes after WhenCreated, and never with an empty list.
+  // Receives the configuration from the ActorLoader. Called after WhenCreated, and only if the list isn't
+  // empty.
   virtual void Configure(const std::vector<std::string>&) {}
 
-  // ---- For its clips ----
-  // The number means something of its own to each kind.
+  // ---- Called by the actor's animations ----
+
+  // The meaning of the number depends on the subclass.
   virtual void LaunchTriggerEvent(int) {}
   void PlayParticle();
   void StopParticle();
 
-  // Sets off its animator's trigger. Harmless without a name or an animator.
+  // Fires a trigger of the actor's animator. Does nothing if the name is empty or there is no animator.
   void Trigger(const std::string& trigger);
 
   std::string onWinTrigger = "Win";
   std::string onEndedLoadingScreenTrigger;
-  Ref<Animator> myAnimator;  // that of its own object unless another is named
+  Ref<Animator> myAnimator;  // by default the one on the same object
   Ref<ParticleSystem> myParticle;
 
  protected:
-  // The level has loaded. Whoever replaces it calls Subscribe.
+  // Called once the level has loaded. Overrides must call Subscribe.
   virtual void InitComponent() { Subscribe(); }
   virtual void Handle_OnWinGame();
 
-  // Begins to listen for the win; stops listening for that and for the loading screen.
+  // Subscribe adds the handler for the win. Unsubscribe removes it, together with the loading screen's
+  // handler.
   void Subscribe();
   void Unsubscribe();
 

@@ -10,13 +10,14 @@ namespace qv {
 
 class Animator;
 
-// The spot of a layout on which an actor stands. It fetches the actor, who may come before or after the level
-// has loaded, or not at all.
+// Marks the position of an actor in a layout and loads the actor. Loading can finish before or after the
+// level has loaded, or fail.
 class ActorLoader : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // The actor is there: first for those who wait for this one, then for those who hear of all.
+  // Raised when an actor has been loaded: first the event of this loader, then the static one for all
+  // loaders.
   Event<SceneObject&> OnLoadedActor;
   inline static Event<SceneObject&, ActorLoader&> OnLoadedActorStatic;
 
@@ -24,17 +25,19 @@ class ActorLoader : public Component {
 
   bool Loaded() const { return !actorInstance.IsUnset(); }
   SceneObject* ActorInstance() const { return actorInstance.Get(); }
-  // Of the actor's animators the one that it drives by itself. Null until the actor is there.
+  // Returns the animator that the actor's controller uses, or the first one in the actor. Null until the
+  // actor has been loaded.
   Animator* ActorAnimator() const;
 
-  // Hands a trigger to that animator; a layout's calls cannot name the actor itself.
+  // Fires a trigger of the actor's animator. Method calls in a layout's template use this function, because
+  // they can't refer to the actor itself.
   void Trigger(const std::string& trigger);
 
-  std::string actor;           // the name of its template, in templates/actors or in the bundle
-  std::string bundle;          // empty for one that is built in
-  bool overwriteScale = true;  // it is as large, and looks the same way, as this object
-  bool overwriteLayer = true;  // it is drawn on this object's layer
-  std::vector<std::string> actorConfiguration;  // each kind of actor reads its own meaning into it
+  std::string actor;           // name of the template, in templates/actors or in the bundle
+  std::string bundle;          // empty if the actor is built in
+  bool overwriteScale = true;  // use this object's scale, including mirroring, instead of the actor's own
+  bool overwriteLayer = true;  // use this object's render layer instead of the actor's own
+  std::vector<std::string> actorConfiguration;  // passed to the actor's Configure method
 
  private:
   Routine Load();

@@ -12,7 +12,8 @@ void BoardGuest::Describe(ClassDescription& is) { is.Named("BoardGuest"); }
 void BoardGuest::WhenEnabled() {
   for (SceneObject* figure : GetWorld().FindTagged(Object().tag)) {
     if (figure->Find<BoardGuest>()) continue;
-    const auto* spot = figure->FindAbove<ActorLoader>();  // has his shadow, too
+    // Hide the loader, because it also contains the figure's shadow.
+    const auto* spot = figure->FindAbove<ActorLoader>();
     SceneObject& leaving = spot ? spot->Object() : *figure;
     auto* known = leaving.Find<AbsentFigure>();
     absences.emplace_back((known ? *known : leaving.Add<AbsentFigure>()).absence, this);

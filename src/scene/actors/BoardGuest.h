@@ -8,9 +8,9 @@
 
 namespace qv {
 
-// Stands on somebody who comes to the board, such as the robot who rolls along a lasso. Nobody is in two
-// places at once: as long as the guest is active, whoever bears the same tag in the scenery has left it. That
-// takes a moment, in which the guest's own clip should not show him yet.
+// Add this component to a character that visits the board, such as the robot that rolls along a lasso. While
+// it is active, all figures in the scenery with the same tag are hidden, so that the character isn't visible
+// twice. Hiding them takes a moment, so the guest's own animation shouldn't show the character immediately.
 class BoardGuest : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -22,8 +22,8 @@ class BoardGuest : public Component {
   std::vector<Hold> absences;
 };
 
-// Comes to a figure of the scenery, or to its spot, with its first absence. It is away until the last guest
-// that it has become is gone.
+// Hides a figure in the scenery while at least one BoardGuest with its tag is active. BoardGuest adds this
+// component to the figure, or to the figure's ActorLoader, when it is first needed.
 class AbsentFigure : public Component {
  public:
   static void Describe(ClassDescription& is);

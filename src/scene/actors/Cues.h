@@ -10,8 +10,8 @@ namespace qv {
 class Animator;
 class ParticleSystem;
 
-// Actors come late or not at all, and a template may leave out any effect: all of these pass over what is
-// missing.
+// Helper functions for the scripts of a layout. They ignore missing objects, because actors may load late or
+// not at all, and templates may omit any effect.
 
 template <class T>
 T* FindInActor(Ref<ActorLoader> loader) {
@@ -28,14 +28,15 @@ void StopParticles(Ref<ParticleSystem> particles);
 void ShowProp(Ref<SceneObject> prop, bool shown);
 void PlayAnySoundOf(const std::vector<std::string>& events);
 
-// For what a layout's EventBoardListener hands on.
+// These functions check the type of a tile that EventBoardListener has passed to a method. They return false
+// for null.
 bool IsLineTile(const SceneObject* tile);
 bool IsBombTile(const SceneObject* tile);
 bool IsBlockerTile(const SceneObject* tile);
 
-// Any time from x to y seconds.
+// Returns a random number of seconds between range.x and range.y.
 float AnySecondsOf(vec2 range);
-// Seconds of play since the level's scene was loaded.
+// Returns the game time in seconds since the level's scene was loaded.
 float LevelTime();
 
 }  // namespace qv

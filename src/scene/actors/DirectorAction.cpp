@@ -11,7 +11,7 @@ namespace qv {
 
 namespace {
 
-// Nobody, if there is nothing to tell.
+// Returns null if the cue is empty or the receiver doesn't exist.
 SceneObject* ReceiverOf(const std::string& cue, const std::string& receiverName) {
   return cue.empty() ? nullptr : World::Current().FindNamed(receiverName);
 }
@@ -52,7 +52,7 @@ void DirectorAction::Describe(ClassDescription& is) {
   is.Field("loopsOnEnter", &DirectorAction::loopsOnEnter);
 }
 
-// ---- When ----
+// ---- Timing ----
 
 void DirectorAction::WhenEntered(Animator& animator, int) {
   if (onEvent == OnEvent::OnEnterState) DoDelayedAction(animator, delayOnEnter, loopsOnEnter);
@@ -85,7 +85,7 @@ void DirectorAction::DoDelayedAction(Animator& animator, float seconds, int loop
   animator.Start(Repeat(animator, seconds, loops, endedVisits));
 }
 
-// The cue that is on its way when the state is left still comes.
+// If the state is left while an action is pending, the action is still performed.
 Routine DirectorAction::Repeat(Ref<Animator> animator, float seconds, int loops, int visit) const {
   do {
     co_await Seconds(seconds);
@@ -93,7 +93,7 @@ Routine DirectorAction::Repeat(Ref<Animator> animator, float seconds, int loops,
   } while (visit == endedVisits && (loops == -1 || (loops > 1 && --loops > 0)));
 }
 
-// ---- What ----
+// ---- Actions ----
 
 void DirectorAction::DoAction(Animator* animator) const {
   using Type = DirectorActionType;

@@ -9,7 +9,8 @@
 
 namespace qv {
 
-// A cue in a state of an animator: with it one actor's clip sets off another actor, a script or a sound.
+// A script for an animator state. Lets the animation of one actor control another actor, call a method or
+// play a sound.
 //
 //   "scripts": [{"is": "DirectorAction", "onEvent": "OnExitState", "action": "SendMessageToParent",
 //                "actionName": "OnWormAnimationEnded"}]
@@ -20,16 +21,16 @@ class DirectorAction : public StateScript {
   enum class OnEvent { OnEnterState, OnExitState, OnNormalizedTime, OnDestroy };
   enum class DirectorActionType {
     None,
-    SendAnimatorParameter,  // a trigger to the first animator in the receiver
+    SendAnimatorParameter,  // fires a trigger of the first animator on or below the receiver
     SendMessage,            // calls a method of the receiver
     AutoMessage = 4,        // calls a method of the animator's own object
     ResetTrigger,
-    PlayAnim,  // begins a state of the receiver's own animator
+    PlayAnim,  // plays a state of the animator on the receiver itself
     SendAnimatorFloat,
     SendAudioEvent,
-    Send3DAudioEvent,       // from the receiver, or without one from the animator's own object
-    SendMessageWithSender,  // the method is given the animator's object
-    SendMessageToParent     // to the animator's object and all above it
+    Send3DAudioEvent,       // at the receiver's position, or at the animator's object if there is no receiver
+    SendMessageWithSender,  // like SendMessage, but passes the animator's object as an argument
+    SendMessageToParent     // calls a method of the animator's object and all its ancestors
   };
 
   void WhenEntered(Animator& animator, int layer) override;
@@ -37,12 +38,13 @@ class DirectorAction : public StateScript {
   void WhenLeft(Animator& animator, int layer) override;
   void WhenDestroyed() override;
 
-  // Gives the cue now. Once the animator has ended there is none.
+  // Performs the action. `animator` is null if it has already been destroyed.
   void DoAction(Animator* animator) const;
-  // Gives it so many times, each after the seconds; for -1 until the state is left.
+  // Performs the action `loops` times, waiting for the given seconds before each. Stops when the state is
+  // left. If `loops` is -1, repeats the action until then.
   void DoDelayedAction(Animator& animator, float seconds, int loops);
 
-  // ---- The cues by themselves; each passes over a receiver that is not there, and an empty name ----
+  // ---- Single actions; they do nothing if the receiver doesn't exist or the name is empty ----
   static void SendTrigger(const std::string& trigger, const std::string& receiverName);
   static void SendFloat(const std::string& parameter, const std::string& receiverName, float value);
   static void PlayAnim(const std::string& animation, const std::string& receiverName);
@@ -60,14 +62,14 @@ class DirectorAction : public StateScript {
 
   OnEvent onEvent = OnEvent::OnEnterState;
   DirectorActionType action = DirectorActionType::None;
-  std::string receiverName;  // of an active object
-  std::string actionName;    // the trigger, method, state or sound event
+  std::string receiverName;  // name of an active object
+  std::string actionName;    // name of the trigger, method, state or audio event
   EventOption actionOption = EventOption::PLAY;
   float floatValue = 0;
-  // ---- For OnNormalizedTime ----
-  float delay = 0;        // the part of the clip
-  bool loopable = false;  // in every round
-  // ---- For OnEnterState ----
+  // ---- Only for OnNormalizedTime ----
+  float delay = 0;        // time of the action, as a fraction of the clip's length
+  bool loopable = false;  // repeat the action each time the clip loops
+  // ---- Only for OnEnterState ----
   float delayOnEnter = 0;
   int loopsOnEnter = 1;
 
@@ -75,7 +77,7 @@ class DirectorAction : public StateScript {
   Routine Repeat(Ref<Animator> animator, float seconds, int loops, int visit) const;
 
   bool delayedEventCalled = false;
-  int endedVisits = 0;  // to its state
+  int endedVisits = 0;  // number of times that the state has been left
 };
 
 const EnumNames& NamesOf(DirectorAction::OnEvent);

@@ -5,7 +5,7 @@
 
 namespace qv {
 
-// An actor who sits on cells that are still asleep, and makes off when they wake.
+// An actor that sits on sleeping cells and leaves when they wake up.
 class InBoardActorController : public AbstractIdleActorController {
  public:
   static void Describe(ClassDescription& is);

@@ -4,15 +4,17 @@
 
 namespace qv {
 
-// An actor who watches the game: hops at a long match, frets over the last moves and hangs its head at a
-// defeat. Its animator is animators/actors/onlooker, or knows the same names.
+// An actor that watches the game. It hops at long matches, looks worried during the last moves, and hangs its
+// head after a defeat. Use the animator animators/actors/onlooker, or one with the same triggers and
+// parameters.
 class Onlooker : public WinPercentageActorController {
  public:
   static void Describe(ClassDescription& is);
 
-  int longMatch = 4;   // tiles
-  int lastMoves = 3;   // with no more than these it worries
-  float slowness = 0;  // seconds until it has understood, so that neighbours don't move as one
+  int longMatch = 4;  // minimum number of tiles that counts as a long match
+  int lastMoves = 3;  // number of remaining moves at which the actor starts to look worried
+  // Reaction time in seconds. Use different values for neighbouring actors, so that they don't move in sync.
+  float slowness = 0;
 
  protected:
   void InitComponent() override;

@@ -8,8 +8,8 @@ namespace qv {
 
 class Animator;
 
-// Shows a number of an animator, which states alone cannot: its object is shifted and turned by so much for
-// each unit of it.
+// Moves and rotates its object in proportion to a numeric parameter of an animator, which animator states
+// can't do.
 class ParameterFollower : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -20,7 +20,7 @@ class ParameterFollower : public Component {
   Ref<Animator> animator;
   std::string parameter;
   vec3 shift{0, 0, 0};
-  float turn = 0;  // degrees on the screen
+  float turn = 0;  // degrees around the z axis, per unit of the parameter
 
  private:
   vec3 home{0, 0, 0};

@@ -8,20 +8,20 @@ namespace qv {
 
 class Animator;
 
-// Keeps somebody from standing like a statue: sets off a trigger now and then.
+// Fires an animator trigger at random intervals, so that an idle actor doesn't stand completely still.
 class RandomTriggerSender : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void WhenStarted() override;
 
-  // Begins, for this animator.
+  // Sets the animator and starts to send triggers.
   void Initialize(Animator* animator);
 
-  vec2 randomTime{4, 8};  // the shortest and the longest pause, in seconds
+  vec2 randomTime{4, 8};  // minimum and maximum interval, in seconds
   std::string triggerName;
   Ref<Animator> MyAnimator;
-  bool autoInit = false;  // begins by itself
+  bool autoInit = false;  // start automatically
 
  private:
   Routine SendNowAndThen();

@@ -7,18 +7,19 @@ namespace qv {
 
 class Animator;
 
-// A way that somebody goes in single steps, each one round of the walk's clip. Steps earned on the way make
-// the walk longer; close to the end it is over for good. It is measured in the units of the figure's parent,
-// so it is the same wherever the window's shape puts the group.
+// Moves a figure towards a destination in single steps, each as long as one loop of the walk animation. Steps
+// that are added while the figure is walking extend the current walk. Once the figure is close to the
+// destination, it stays there. Distances are measured in the local space of the figure's parent, so that they
+// don't depend on the window's aspect ratio.
 class StepWalk {
  public:
   struct Way {
     Ref<SceneObject> figure;
-    Ref<Animator> animator;  // its switch "Walk" is on meanwhile
+    Ref<Animator> animator;  // its parameter "Walk" is set during the walk
     Ref<SceneObject> origin, end;
     float secondsOfStep = 0;
     float speed = 0;
-    Curve pace{1};  // the part of the speed, over one step
+    Curve pace{1};  // multiplier for the speed over the course of one step
   };
 
   void Step(Component& host, const Way& way);

@@ -16,8 +16,8 @@ namespace qv {
 
 namespace {
 
-constexpr float ROBOT_PAUSE = 2;          // seconds that it stands for a charge, or stays away
-constexpr float ROBOT_COMES_IN = -0.15f;  // of the screen's width
+constexpr float ROBOT_PAUSE = 2;          // seconds to wait while charging or outside the screen
+constexpr float ROBOT_COMES_IN = -0.15f;  // where the robot re-enters, as a fraction of the screen's width
 
 }  // namespace
 
@@ -97,7 +97,7 @@ void ThuddoBrivoAnimationBehaviour::UpdateMovement() {
 void ThuddoBrivoAnimationBehaviour::UpdateMovementToDestination() {
   if (IsCloseToDestination()) return ChangeStateToIdle();
   const vec3 way = parentReference->Place().Position() - graphicReference->Place().Position();
-  // A long frame must not carry it past its place.
+  // Don't overshoot the destination in a long frame.
   WalkBy(glm::normalize(way) * std::min(walkSpeed * Object().FrameTime(), glm::length(way)));
 }
 
@@ -112,7 +112,7 @@ void ThuddoBrivoAnimationBehaviour::CheckLockBehaviour() {
   tileValueIncrementer->UnlockUIPanel();
 }
 
-// ---- Out of the screen ----
+// ---- Leaving the screen ----
 
 void ThuddoBrivoAnimationBehaviour::OutScreenState::Enter(const FSM::Parameters& parameters) {
   State::Enter(parameters);
@@ -130,7 +130,7 @@ void ThuddoBrivoAnimationBehaviour::ResetPosition() {
   if (!camera) return;
   const vec3 seen = camera->WorldToViewport(myAnimator->Place().Position());
   myAnimator->Place().SetPosition(camera->ViewportToWorld({ROBOT_COMES_IN, seen.y, seen.z}));
-  // In a wide window the board stands in its way home.
+  // Draw the robot behind the board, because its path crosses the board in wide windows.
   SetLayerRecursively(myAnimator->Object(), BaseLayout::overrideLayer);
 }
 

@@ -8,9 +8,9 @@ class Animator;
 class TileValueIncrementerBehaviour;
 class VisibilityBroadcaster;
 
-// Moves the power robot that raises tiles: it rolls to its place, and stops to charge whenever a raise
-// begins. Sent out, it leaves the screen and comes back in from the left, behind the board. Nothing in the
-// level waits for it.
+// Moves the robot that increases the values of tiles. The robot rolls to its destination, and stops to charge
+// whenever an increase starts. After ChangeStateToMoving, it leaves the screen and comes back from the left,
+// behind the board. The level never waits for the robot.
 class ThuddoBrivoAnimationBehaviour : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -28,15 +28,15 @@ class ThuddoBrivoAnimationBehaviour : public Component {
   void DoAnimateElectrify();
   bool IsCloseToDestination() const;
 
-  Ref<Animator> myAnimator;  // its object is what moves
+  Ref<Animator> myAnimator;  // the animator's object is the one that moves
   std::string walkTrigger = "Walk";
   std::string chargeTrigger = "Electrify";
-  float walkSpeed = 1;  // units a second
+  float walkSpeed = 1;  // units per second
   vec3 movementDirection{1, 0, 0};
   Ref<VisibilityBroadcaster> visibilityBroadcaster;
   Ref<TileValueIncrementerBehaviour> tileValueIncrementer;
-  Ref<SceneObject> parentReference;   // its place
-  Ref<SceneObject> graphicReference;  // the point of the robot that is to stand there
+  Ref<SceneObject> parentReference;   // the robot's destination
+  Ref<SceneObject> graphicReference;  // the point of the robot that should reach the destination
   Ref<SceneObject> chargeParticlesTemplate;
 
  private:

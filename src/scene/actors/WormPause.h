@@ -4,11 +4,12 @@
 
 namespace qv {
 
-// Keeps worms from frightening KR6 too often: they stay away for a while, and until everybody is at rest.
+// Limits how often the worms can scare the robot KR6. There must be a pause between two scares, and no
+// animation of a worm or robot may be playing.
 struct WormPause {
   static constexpr float SECONDS = 10;
 
-  // If it is over, the next one begins.
+  // If a worm may appear now, starts the next pause and returns true.
   bool TryToEnd() {
     if (LevelTime() - lastTimeWorm <= SECONDS || wormOccupied != 0 || brivoOccupied != 0) return false;
     lastTimeWorm = LevelTime();
@@ -16,7 +17,7 @@ struct WormPause {
   }
 
   float lastTimeWorm = 0;
-  // How many clips of each are under way.
+  // The number of worm and robot animations that are currently playing.
   int wormOccupied = 0;
   int brivoOccupied = 0;
 };

@@ -49,7 +49,7 @@ void BackgroundBlending::SetState(int index) {
   currentStateIndex = index;
   if (currentBlend > -1 && currentBlend < 0)
     LogError("You should not change State until fully blended to prevent graphic glitches");
-  // The new picture takes the place of the one that does not show.
+  // Replace the texture that is currently invisible.
   blendToSecond = currentBlend <= -0.5f;
   backgroundRenderer->OwnMaterial().SetTexture(blendToSecond ? secondTexture : mainTexture, state.texture);
   blending = true;

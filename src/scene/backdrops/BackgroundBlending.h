@@ -10,7 +10,8 @@ namespace qv {
 class Renderer;
 class Texture;
 
-// Lets a backdrop fade from one picture into the next, round and round. Its material has the shader "Blend".
+// Cross-fades a backdrop between several textures in an endless loop. The backdrop's material needs the
+// shader "Blend".
 class BackgroundBlending : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -25,18 +26,18 @@ class BackgroundBlending : public Component {
   void WhenStarted() override;
   void EachFrame() override;
 
-  // Shows the first picture.
+  // Shows the first texture.
   void InitMaterial();
-  // Begins to fade into this one.
+  // Starts to fade to the texture with this index.
   void SetState(int index);
   void ChangeToNextState();
 
   Ref<Renderer> backgroundRenderer;
-  // The material's properties: the first texture shows at a blend of -1, the second at 0.
+  // The material's properties. A blend factor of -1 shows the main texture, 0 the second one.
   std::string blendFactor = "_flBlendFactor";
   std::string mainTexture = "_MainTex";
   std::string secondTexture = "_SecondTex";
-  float speed = 1;  // fades a second
+  float speed = 1;  // fades per second
   bool autoBlend = true;
   float timeBetweenBlends = 2;
   std::vector<BlendingTextureState> states;

@@ -8,7 +8,7 @@ namespace qv {
 
 class Renderer;
 
-// Scrolls a backdrop's repeating texture for ever.
+// Continuously scrolls the repeating texture of a backdrop.
 class BackgroundDisplacement : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -19,22 +19,22 @@ class BackgroundDisplacement : public Component {
   std::string firstTextureChannel = "_MainTex";
   bool hasSecondChannel = false;
   std::string secondTextureChannel = "_SecondTex";
-  vec2 speed{0, 0};  // in sizes of the texture a second
+  vec2 speed{0, 0};  // in texture sizes per second
 
  private:
   vec2 currentOffset{0, 0};
 };
 
-// Gives the backdrop on its object the next of the pictures "Game/BG_001", "Game/BG_002" and so on, so that
-// it is another one each time.
+// Shows the textures "Game/BG_001", "Game/BG_002" and so on in turn, a different one each time the scene is
+// loaded.
 class BackgroundLoader : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // The newest, or null.
+  // Returns the most recently created instance, or null.
   static BackgroundLoader* Instance() { return instance.Get(); }
-  inline static int levelBgIdx = 1;              // the picture that comes next
-  inline static bool defaultLevelLoaded = true;  // without it the picture stays the same
+  inline static int levelBgIdx = 1;              // number of the next texture
+  inline static bool defaultLevelLoaded = true;  // if false, the same texture is used again
 
   void WhenCreated() override { instance = this; }
   void WhenStarted() override;
@@ -45,7 +45,7 @@ class BackgroundLoader : public Component {
   inline static Ref<BackgroundLoader> instance;
 };
 
-// Lets something drift by again and again, as a cloud does.
+// Repeatedly moves an object across the view, for example a cloud.
 class BackgroundObjectsMover : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -56,11 +56,11 @@ class BackgroundObjectsMover : public Component {
 
   Ref<SceneObject> movingObject;
   Ref<SceneObject> originPos;
-  vec3 direction{1, 0, 0};  // along the moving object's own axes
+  vec3 direction{1, 0, 0};  // in the moving object's local space
   float speed = 1;
-  bool limitedDistance = true;  // it goes back to the origin after maxDistance
+  bool limitedDistance = true;  // return to the origin after maxDistance
   float maxDistance = 0;
-  float currentDistance = 0;  // since it was there
+  float currentDistance = 0;  // distance from the origin
 };
 
 }  // namespace qv

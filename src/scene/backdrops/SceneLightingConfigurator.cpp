@@ -31,7 +31,7 @@ float SceneLightingConfigurator::FogAt(float distance) const {
   const float way =
       std::max(distance - fogStartDistance, 0.0f) / std::max(fogEndDistance - fogStartDistance, 1e-3f);
   if (fogMode == FogMode::Linear) return std::min(way, 1.0f);
-  // Both leave a twentieth to be seen at the end.
+  // With both exponential modes, the fog reaches 95 % at the end distance.
   return 1 - std::exp(-3 * (fogMode == FogMode::Exponential ? way : way * way));
 }
 

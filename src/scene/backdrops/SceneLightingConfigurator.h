@@ -5,7 +5,8 @@
 
 namespace qv {
 
-// Fog: the farther from the eye what stands below this object is, the more it takes on the fog's colour.
+// Applies fog to all renderers on and below its object. The colour of distant objects is blended with the fog
+// colour.
 class SceneLightingConfigurator : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -15,10 +16,10 @@ class SceneLightingConfigurator : public Component {
   void WhenStarted() override { SetRenderSettings(); }
 
   void SetRenderSettings();
-  // Lays a bank of the same fog on the ground, one unit high.
+  // Adds a layer of ground fog in the same colour, one unit high.
   void InitFx();
 
-  // How much of the fog's colour is seen at this distance, from 0 to 1.
+  // Returns the proportion of fog colour at this distance, from 0 to 1.
   float FogAt(float distance) const;
 
   bool fog = false;

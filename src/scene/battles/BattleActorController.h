@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// A hero or a foe of a battle scene.
+// A hero or foe in a battle scene.
 class BattleActorController : public AbstractIdleActorController {
  public:
   static void Describe(ClassDescription& is);
@@ -14,20 +14,21 @@ class BattleActorController : public AbstractIdleActorController {
   Ref<ParticleSystem> hitParticle;
 };
 
-// One that flies, and can go up in smoke. The configuration "anim alt" lets it sway against its neighbour.
+// A flying hero or foe that can explode. With the configuration "anim alt", it sways out of sync with its
+// neighbour.
 class ShipBattleActorController : public BattleActorController {
  public:
   static void Describe(ClassDescription& is);
 
   void Configure(const std::vector<std::string>& configuration) override;
 
-  // Without a template it stays whole and silent.
+  // Does nothing if dieEffectTemplate isn't set.
   void Explode();
   SceneObject& ExplosionDummy() const { return explosionDummy ? *explosionDummy : Object(); }
 
   Ref<SceneObject> dieEffectTemplate;
   std::string explosionAudioEvent = "ZaskFighterExplosionLayout";
-  Ref<SceneObject> explosionDummy;  // where the explosion sits, if not at its origin
+  Ref<SceneObject> explosionDummy;  // parent of the explosion; this object by default
 
  protected:
   void InitComponent() override;

@@ -9,9 +9,9 @@ namespace qv {
 
 class ActorLoader;
 
-// The small fight behind a level against a rival: up to two heroes and two foes. Each kind of battle says who
-// does what when the turn passes and at the win; this one itself leaves that to its layout's calls. Nothing
-// in the level waits for it.
+// Controls the battle scene behind a level against a rival, with up to two heroes and two foes. Subclasses
+// define what happens when the turn changes and when the level is won. If the base class itself is used,
+// method calls in the layout's template define this. The level never waits for the battle scene.
 class BattleCoreMemController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -23,9 +23,9 @@ class BattleCoreMemController : public Component {
   virtual void HandleOnTurnChanged(Turn) {}
   virtual void HandleOnWin() {}
 
-  // ---- Also for the layout's EventBoardListener ----
+  // ---- Also called by the layout's EventBoardListener ----
 
-  // Each hero has the foe of its own number; the last blow makes it faint.
+  // Each hero attacks the foe with the same number. The last attack of the battle makes the foe faint.
   void Player1Attacks();
   void Player2Attacks();
   void Player1AttacksAndWin();
@@ -41,7 +41,7 @@ class BattleCoreMemController : public Component {
   std::string foeFaintBool = "Faint";
 
  protected:
-  // True a little less than every other time.
+  // Returns true in slightly less than half of all cases.
   bool TossCoin() const;
   static void ShowHitOn(Ref<ActorLoader> loader);
 };

@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// Ysmerai and KR6 against two scavengers, either of whom may take the rival's turn.
+// Ysmerai and KR6 fight against two scavengers. On the rival's turn, one of the scavengers attacks at random.
 class DrennosScavengersBattleCoreMemController : public BattleCoreMemController {
  public:
   static void Describe(ClassDescription& is);
@@ -12,9 +12,9 @@ class DrennosScavengersBattleCoreMemController : public BattleCoreMemController 
   void HandleOnTurnChanged(Turn state) override;
   void HandleOnWin() override;
 
-  // ---- For the actors' clips ----
+  // ---- Called by the actors' animations ----
   void YsmeraiAttacks() { Player1Attacks(); }
-  void KR6Attacks() {}  // it only ever strikes the last blow
+  void KR6Attacks() {}  // KR6 only attacks at the end of the battle
   void Henchman1Attacks() { Foe1Attacks(); }
   void Henchman2Attacks() { Foe2Attacks(); }
   void YsmeraiAttacksAndWin() { Player1AttacksAndWin(); }
@@ -23,12 +23,12 @@ class DrennosScavengersBattleCoreMemController : public BattleCoreMemController 
   void KR6Wins() { Player2Win(); }
   void YsmeraiReceiveHit() { ShowHitOn(player1Loader); }
   void KR6ReceiveHit() { ShowHitOn(player2Loader); }
-  // The sender is the object of a foe's animator.
+  // `sender` is the object of a foe's animator.
   void HenchmanReceiveHit(SceneObject* sender);
   void Henchman2ReceiveHit() { ShowHitOn(foe2Loader); }
 };
 
-// Ysmerai against one scavenger.
+// Ysmerai fights against one scavenger.
 class DrennosSkivrelBattleController : public BattleCoreMemController {
  public:
   static void Describe(ClassDescription& is);
@@ -36,7 +36,7 @@ class DrennosSkivrelBattleController : public BattleCoreMemController {
   void HandleOnTurnChanged(Turn state) override;
   void HandleOnWin() override { Player1Win(); }
 
-  // ---- For the actors' clips ----
+  // ---- Called by the actors' animations ----
   void SkivrelAttacks() { Foe1Attacks(); }
   void YsmeraiAttacks() { Player1Attacks(); }
   void YsmeraiAttacksAndWin() { Player1AttacksAndWin(); }

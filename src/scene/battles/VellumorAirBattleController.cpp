@@ -54,7 +54,7 @@ void VellumorAirBattleController::ShotArrives(Ref<ActorLoader> foe, const std::s
     Cue(foe, hitTrigger);
 }
 
-// ---- The end ----
+// ---- After the win ----
 
 void VellumorAirBattleController::HandleOnWin() {
   if (!std::exchange(haveWon, true)) SkerrowWin();

@@ -8,8 +8,8 @@ namespace qv {
 
 class BattleActorController;
 
-// The Skerrow between two Zasks. Six seconds after the win it shoots at both at once, which sends them
-// spinning away, and three seconds later it celebrates.
+// The Skerrow fights against two Zasks. Six seconds after the win, it shoots at both of them at once, and
+// they explode and spin away. Three seconds later, it celebrates.
 class VellumorAirBattleController : public BattleCoreMemController {
  public:
   static void Describe(ClassDescription& is);
@@ -21,7 +21,7 @@ class VellumorAirBattleController : public BattleCoreMemController {
   void Player1Win() override;
   void Player2Win() override {}
 
-  // ---- For the actors' clips ----
+  // ---- Called by the actors' animations ----
   void Zask1Attacks() { Foe1Attacks(); }
   void Zask2Attacks() { Foe2Attacks(); }
   void SkerrowAttacks(bool left);
@@ -30,13 +30,13 @@ class VellumorAirBattleController : public BattleCoreMemController {
   void OnPlayerShootsFoe1() { ShotArrives(foe1Loader, foe1HitTrigger, true); }
   void OnPlayerShootsFoe2() { ShotArrives(foe2Loader, foe2HitTrigger, false); }
 
-  // A ship explodes and flies off to that side; any other actor is left alone.
+  // Makes a ship explode and fly off to the left or right. Does nothing for other actors.
   void DoZaskDestroyEffect(BattleActorController* controller, bool left, float delay = 0,
                            std::function<void()> onFinish = {});
 
   std::string playerAttackLeftTrigger = "AttackLeft", playerAttackRightTrigger = "AttackRight";
   std::string playerHitTrigger = "Hit", enemyDestroyTrigger = "Destroy";
-  float flightToLeft = 100, flightToRight = 150;  // how far a wreck flies
+  float flightToLeft = 100, flightToRight = 150;  // distance that a destroyed ship flies
 
  private:
   void ShotArrives(Ref<ActorLoader> foe, const std::string& hitTrigger, bool left);

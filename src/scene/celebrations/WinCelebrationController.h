@@ -10,7 +10,8 @@ class Animator;
 class ParticleSystem;
 class Renderer;
 
-// The planet's robot, who flies over the won board while the last moves turn into points, and then is gone.
+// The planet's robot, which flies over the board after a win while the remaining moves are converted into
+// points. It is destroyed after a few seconds.
 class WinCelebrationController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -18,13 +19,13 @@ class WinCelebrationController : public Component {
   void WhenCreated() override;
   void WhenStarted() override { Start(LeaveLater()); }
 
-  // ---- For its clips ----
+  // ---- Called by the robot's animations ----
   void EnableRender();
   void StartFire();
   void StopFire();
 
   Ref<Animator> myAnimator;
-  std::string difficultyParameter = "WinType";  // 0 for an ordinary win, 1 for an expert's
+  std::string difficultyParameter = "WinType";  // 0 for normal difficulty, 1 for expert
   Ref<Renderer> kr6Renderer;
   Ref<ParticleSystem> fireParticle;
   std::string fireAudioEvent = "UI_FreeFall_KR6";
@@ -33,14 +34,14 @@ class WinCelebrationController : public Component {
   Routine LeaveLater();
 };
 
-// The same robot, as it brings in the level's goals.
+// The planet's robot that presents the goals of the level.
 class ObjectivePanelAnimController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void WhenStarted() override;
 
-  // For its clips.
+  // Called by the robot's animations.
   void EnableRender();
 
   Ref<Renderer> kr6Renderer;

@@ -7,20 +7,20 @@
 
 namespace qv {
 
-// Something that happens once, when the goals of the board have come so far.
+// A reaction that happens once, when the player has completed a certain fraction of the board's goals.
 struct ProgressReaction {
-  // Seconds between two looks at the goals.
+  // Seconds between two checks of the progress.
   static constexpr float WAIT_SECONDS = 0.5f;
 
   bool PercentageIsReached() const;
-  // True the first time that it is reached.
+  // Returns true once, at the first call after the fraction has been reached.
   bool Consume();
 
-  float normalizedPercentage = 0;  // from 0 to 1
+  float normalizedPercentage = 0;  // the fraction, from 0 to 1
   bool consumed = false;
 };
 
-// A piece of scenery that follows the player's progress. The script of its scene starts it.
+// Scenery that reacts to the player's progress. The layout's script must call InitComponent to start it.
 class WinPercentageReactor : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -45,7 +45,7 @@ class WinPercentageReactor : public Component {
   RoutineRef watching;
 };
 
-// Sets a whole number of an animator at each step, as the fortress comes nearer.
+// Sets an integer parameter of an animator at each step of the progress, to move the fortress closer.
 class VaskoriumArrivingWinPercentageReactor : public WinPercentageReactor {
  public:
   static void Describe(ClassDescription& is);
@@ -56,7 +56,7 @@ class VaskoriumArrivingWinPercentageReactor : public WinPercentageReactor {
   void CustomReaction(const ReactionToPercentage& reaction) override;
 };
 
-// An actor who follows the player's progress, with a trigger for each step.
+// An actor that reacts to the player's progress, with an animator trigger for each step.
 class WinPercentageActorController : public AbstractIdleActorController {
  public:
   static void Describe(ClassDescription& is);

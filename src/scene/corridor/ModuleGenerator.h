@@ -10,14 +10,15 @@ namespace qv {
 class ModuleGenerator;
 class Renderer;
 
-// A place in a module for one prop, drawn by lot. An empty entry is the chance of staying bare.
+// A slot in a module that is filled with a random prop. Add empty entries to `props` to leave the slot empty
+// sometimes.
 class ModuleItem : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void ReloadAssets();
   void DestroyInstance();
-  // The prop to which a draw from 0 to RandomMax falls; all have equal shares.
+  // Returns the index of the prop for a random value from 0 to RandomMax. All props are equally likely.
   std::size_t FindInterval(float value) const;
 
   std::vector<Ref<SceneObject>> props;
@@ -27,7 +28,7 @@ class ModuleItem : public Component {
   Ref<SceneObject> instance;
 };
 
-// One stretch of an endless corridor. Its trigger box notices the traveller leaving.
+// One section of an endless corridor. Its trigger box detects when the moving camera leaves the section.
 class Module : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -41,34 +42,35 @@ class Module : public Component {
   void enableCollisions(bool on);
   float Length() const;
 
-  // The one that was last placed ahead of it.
+  // Returns the module that follows this one along the z axis, or null.
   Module* ModuleBehind() const { return moduleBehind.Get(); }
   void SetNewModuleBehind(Module& module) { moduleBehind = module; }
   void ClearModuleBehind() { moduleBehind = nullptr; }
 
   std::vector<Ref<ModuleItem>> slots;
-  Ref<Renderer> myRenderer;  // as long as the module
+  Ref<Renderer> myRenderer;  // determines the length of the module
 
  private:
   Ref<ModuleGenerator> myGenerator;
   Ref<Module> moduleBehind;
 };
 
-// A corridor without end along z, out of two modules that leapfrog each other and get new props each time.
+// Builds an endless corridor along the z axis from two modules. They are alternately moved to the front or
+// back and filled with new props.
 class ModuleGenerator : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   enum class Direction { FORWARD, BACK };
 
-  // The one of the loaded scenes, if there is one.
+  // Returns the instance in the loaded scenes, or null.
   static ModuleGenerator* Instance();
 
   void WhenStarted() override;
 
-  // The traveller has left this module; the other one goes where it is needed next.
+  // Called when the camera has left the module `touched`. Moves the other module to where it is needed next.
   void MoveModuleBehind(Module& touched, Direction direction);
-  // Lays the corridor out anew, up to fifty units before its start.
+  // Restarts the corridor at a random position, up to fifty units before the start point.
   void Launch();
   void Reload(Module& module, vec3 newPosition);
   void SetActiveRendering(bool on);

@@ -8,7 +8,7 @@ namespace qv {
 
 namespace {
 
-// 1 up to a distance of 1, and ever less beyond.
+// Returns 1 for distances up to 1, and decreasing values beyond that.
 float Nearness(float distance) { return 1 / std::max(1.0f, std::abs(distance)); }
 
 }  // namespace

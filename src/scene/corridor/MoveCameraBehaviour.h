@@ -8,19 +8,20 @@
 
 namespace qv {
 
-// Lets a finger that goes up and down push a camera along one axis and turn it about one. It glides on when
-// the finger is lifted, and springs back from beyond the ends of its range.
+// Moves and rotates a camera when the player swipes up or down. Movement and rotation each use a single axis.
+// The camera keeps gliding after the finger is lifted, and springs back if it has left its range.
 class MoveCameraBehaviour : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   enum class AxisType { X, Y, Z };
 
-  // One way in which the camera is free, in units or in degrees.
+  // One degree of freedom of the camera, in units or degrees.
   struct Freedom {
     static void Describe(ClassDescription& is);
 
-    // Each answers how far the camera goes. The finger's way is in heights of the screen.
+    // Both functions return how far to move the camera. `fingerWay` is the movement of the finger as a
+    // fraction of the screen's height.
     float StartTouching(float fingerWay);
     float EndTouching(float seconds);
     vec3 Direction() const;
@@ -28,10 +29,10 @@ class MoveCameraBehaviour : public Component {
     bool active = false;
     bool inverse = false;
     AxisType axis = AxisType::X;
-    float sensibility = 25;            // for one height of the screen
-    float sensibilityBorders = 1.25f;  // the same at the ends of the range
+    float sensibility = 25;            // camera movement for a swipe over the full height of the screen
+    float sensibilityBorders = 1.25f;  // like sensibility, but at the ends of the range
     float springBackSpeed = 1;
-    float minDistance = -100;  // from where the camera begins
+    float minDistance = -100;  // relative to the camera's initial position
     float maxDistance = 100;
     float inertiaDamp = 100;
 
@@ -44,7 +45,7 @@ class MoveCameraBehaviour : public Component {
   void WhenDisabled() override;
   void EachFrame() override;
 
-  // For whoever has moved the camera otherwise.
+  // Call these after the camera has been moved by other means.
   void UpdateDisplacement(float distance) { translation.currentDistance = distance; }
   void UpdateRotation(float degrees) { rotation.currentDistance = degrees; }
   void SetRotationCurrentDistance(float degrees) { UpdateRotation(degrees); }
@@ -58,7 +59,7 @@ class MoveCameraBehaviour : public Component {
   void MoveBy(float distance, float degrees);
 
   Owner listening;
-  std::optional<float> lastHeight;  // of the finger
+  std::optional<float> lastHeight;  // last y coordinate of the finger
   bool touching = false;
 };
 

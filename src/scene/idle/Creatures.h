@@ -6,7 +6,7 @@ namespace qv {
 
 class Renderer;
 
-// A worm that comes up and goes down again, whatever happens.
+// A worm that appears and disappears at fixed intervals, regardless of the game.
 class IdleWormController : public AbstractIdleActorController {
  public:
   static void Describe(ClassDescription& is);
@@ -21,15 +21,16 @@ class IdleWormController : public AbstractIdleActorController {
   Routine RiseAndSink();
 };
 
-// The bird that pecks at a heap of scrap until the board grows and the heap falls apart.
+// A bird that pecks at a heap of scrap. When the board expands, the heap falls apart and the bird leaves.
 class IdleFerrulakController : public InBoardActorController {
  public:
   static void Describe(ClassDescription& is);
 
   enum class AnimationTriggers { Peck, Pluck };
 
-  // ---- For its clips ----
-  // Only with both of its particle systems.
+  // ---- Called by the bird's animations ----
+
+  // Does nothing unless both peckParticle and pluckParticle are set.
   void LaunchTriggerEvent(int trigger) override;
   void DisableRenderer();
 
@@ -43,7 +44,7 @@ class IdleFerrulakController : public InBoardActorController {
   void HandleOnPreAwakeAllExpandableBoardPieces(const BoardExtenderController::Pieces& boardPieces) override;
 };
 
-// Small birds, and what flies when they peck. All of this is for their clips.
+// Small birds with particle effects for their pecking. All methods are called by their animations.
 class IdlePeckersController : public AbstractIdleActorController {
  public:
   static void Describe(ClassDescription& is);

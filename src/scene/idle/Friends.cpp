@@ -43,7 +43,7 @@ Routine DrennosQuenmarKR6Controller::GoBackAndFront() {
 
 Routine DrennosQuenmarKR6Controller::Roll(const Clip* clip, float sense) {
   for (float time = 0; clip && time < clip->length;) {
-    // Frames differ in length, and it must come back to where it was.
+    // Limit the last step to the end of the clip, so that KR6 returns exactly to its starting point.
     const float seconds = std::min(Object().FrameTime(), clip->length - time);
     const float way = speed.At(time / clip->length) * maxSpeed * 60 * seconds;
     Place().SetLocalPosition(Place().LocalPosition() + direction * (sense * way));

@@ -9,20 +9,20 @@ namespace qv {
 
 class Clip;
 
-// KR6 rolls away and back again, turning every ten seconds until the win.
+// KR6 rolls back and forth, changing direction every ten seconds until the level is won.
 class DrennosQuenmarKR6Controller : public AbstractIdleActorController {
  public:
   static void Describe(ClassDescription& is);
 
-  // For the start of its two clips.
+  // Called when goBackAnim and goFrontAnim start.
   void StartGoBack() { Start(Roll(goBackAnim, -1)); }
   void StartGoFront() { Start(Roll(goFrontAnim, 1)); }
 
-  Curve speed{1};         // over one run
-  float maxSpeed = 0.1f;  // units in a sixtieth of a second
+  Curve speed{1};         // multiplier for maxSpeed over the course of one run
+  float maxSpeed = 0.1f;  // units per 1/60 second
   const Clip* goBackAnim = nullptr;
   const Clip* goFrontAnim = nullptr;
-  vec3 direction{1, 0, 0};  // to the front
+  vec3 direction{1, 0, 0};  // towards the front
 
  protected:
   void InitComponent() override;
@@ -35,18 +35,18 @@ class DrennosQuenmarKR6Controller : public AbstractIdleActorController {
   RoutineRef backAndFront;
 };
 
-// KR6 where birds peck at it.
+// KR6 while birds are pecking at it.
 class KR6SparkyActorController : public AbstractIdleActorController {
  public:
   static void Describe(ClassDescription& is);
 
-  // For its clips.
+  // Called by KR6's animations.
   void PlaySparkParticle();
 
   Ref<ParticleSystem> sparkParticle;
 };
 
-// Ysmerai looks up at each goal that is met.
+// Ysmerai looks up whenever a goal is completed.
 class LumbraxYsmeraiController : public AbstractIdleActorController {
  public:
   static void Describe(ClassDescription& is);
@@ -57,7 +57,7 @@ class LumbraxYsmeraiController : public AbstractIdleActorController {
   void InitComponent() override;
 };
 
-// Somebody at the inn who has an eye on the coins of the board.
+// A guest at the inn who reacts to the coins on the board.
 class VellumorBarCharacterController : public AbstractIdleActorController {
  public:
   static void Describe(ClassDescription& is);
@@ -65,7 +65,7 @@ class VellumorBarCharacterController : public AbstractIdleActorController {
   bool reactToOnCreate = false, reactToOnDestroy = false, reactToOnConnected = false,
        reactToOnCollected = false;
   std::string triggerOnCreate, triggerOnDestroy, triggerOnConnected, triggerOnCollected;
-  float reactionWaitTime = 2;  // seconds between two reactions of whatever kind
+  float reactionWaitTime = 2;  // minimum number of seconds between two reactions of any kind
 
  protected:
   void InitComponent() override;

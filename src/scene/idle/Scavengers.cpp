@@ -31,8 +31,6 @@ void ScavengerActor::PlayStepSound(int index) {
       footStepSoundsAudioEvents[static_cast<std::size_t>(std::clamp(index, 0, last))]);
 }
 
-// ---- The one who follows ----
-
 void SkivrelHeroicController::Describe(ClassDescription& is) {
   using Self = SkivrelHeroicController;
   is.Extends<ScavengerActor>();
@@ -53,7 +51,7 @@ void SkivrelHeroicController::Describe(ClassDescription& is) {
 void SkivrelHeroicController::InitComponent() {
   Subscribe();
   Match3TurnDirector::OnNewMove.Subscribe(this, [this](AbstractTile&, AbstractTile*) {
-    // The move goes on as soon as he has made up his mind.
+    // The lock is released as soon as NewMove returns, so the game doesn't wait until the step is finished.
     Match3Manager::Instance()->match3TurnDirector->LockMoveTurn(this, TurnStates::Basic, priority,
                                                                 [this](Hold) { NewMove(); });
   });
@@ -80,7 +78,7 @@ void SkivrelHeroicController::EmitFootStepBackRight() { PlayParticles(footStepBa
 
 void SkivrelHeroicController::EmitFootStepBackLeft() { PlayParticles(footStepBackLeft); }
 
-// ---- Those with nets ----
+// ---- Scavengers with nets ----
 
 void NettingScavenger::Describe(ClassDescription& is) {
   using Self = NettingScavenger;
@@ -152,8 +150,6 @@ void SkivrelRescueHeroicController::InitComponent() {
   });
   ILevelInterface::OnGoalCompleted.Subscribe(this, [this](SceneObject&) { Trigger("OnGoalCompleted"); });
 }
-
-// ---- The one who throws ----
 
 void SkivrelLaunchNetActorController::Describe(ClassDescription& is) {
   using Self = SkivrelLaunchNetActorController;

@@ -7,24 +7,25 @@ namespace qv {
 
 class Clip;
 
-// What all scavengers have: steps that raise dust and are heard.
+// Base class for all scavengers. Adds dust and sounds to their steps.
 class ScavengerActor : public AbstractIdleActorController {
  public:
   static void Describe(ClassDescription& is);
 
-  // For its clips. The number is brought into the list.
+  // Called by the animations. The index is clamped to the range of the list.
   void PlayStepSound(int index);
 
   Ref<ParticleSystem> footStepFrontLeft, footStepFrontRight, footStepBackLeft, footStepBackRight;
   std::vector<std::string> footStepSoundsAudioEvents;
 };
 
-// He takes a step at every other move of the player, and one more for each move that is made while he walks.
+// A scavenger that takes a step on every second move of the player, and another one for each move that is
+// made while it is walking.
 class SkivrelHeroicController : public ScavengerActor {
  public:
   static void Describe(ClassDescription& is);
 
-  // ---- For its clips ----
+  // ---- Called by the scavenger's animations ----
   void EmitFootStepFrontRight();
   void EmitFootStepFrontLeft();
   void EmitFootStepBackRight();
@@ -32,10 +33,12 @@ class SkivrelHeroicController : public ScavengerActor {
 
   Ref<SceneObject> displacementOrigin, displacementEnd;
   float speed = 1;
-  Ref<Animator> skivrelAnimator;        // he who walks; the marks of the way stay where they are
-  const Clip* walkAnimation = nullptr;  // as long as a step
+  // The animator of the walking scavenger. It is on a different object than this component, so that
+  // displacementOrigin and displacementEnd stay in place.
+  Ref<Animator> skivrelAnimator;
+  const Clip* walkAnimation = nullptr;  // its length is the duration of one step
   std::string kr6HelpAudioEvent;
-  int priority = 0;  // among those who take part in a move
+  int priority = 0;  // lower values act first during a move
 
  protected:
   void InitComponent() override;
@@ -47,18 +50,18 @@ class SkivrelHeroicController : public ScavengerActor {
   bool stepFlag = true;
 };
 
-// One who lies in wait with a net, and yells now and then.
+// Base class for scavengers with a net, which sometimes yell.
 class NettingScavenger : public ScavengerActor {
  public:
   static void Describe(ClassDescription& is);
 
-  // ---- For its clips ----
+  // ---- Called by the scavenger's animations ----
   void ShowNet();
   void HideNet();
   void PlaySandOutSound();
   void PlayIntroSkivrelVoice();
   void PlayRandomYell();
-  // With the hind foot of the other side.
+  // These functions also emit dust at the diagonally opposite hind foot.
   void EmitFootStepFrontRight();
   void EmitFootStepFrontLeft();
 
@@ -71,35 +74,36 @@ class NettingScavenger : public ScavengerActor {
   float timeLastYell = 0;
 };
 
-// He bursts out of a mound of sand as the level begins.
+// A scavenger that bursts out of a mound of sand at the start of the level.
 class SkivrelCoreController : public NettingScavenger {
  public:
   static void Describe(ClassDescription& is);
 
-  // For its clips.
+  // Called by the scavenger's animations.
   void HideMound();
 
   Ref<SceneObject> mound;
 };
 
-// He guards a catch: the net is cut at on each of the player's turns, and gives way with a goal.
+// A scavenger that guards a prisoner in a net. The net is being cut on each of the player's turns, and breaks
+// when a goal is completed.
 class SkivrelRescueHeroicController : public NettingScavenger {
  public:
   static void Describe(ClassDescription& is);
 
-  // For its clips; the cutting ends by itself.
+  // Called by the animations. Does nothing, because the cutting animation ends by itself.
   void StopCutting() {}
 
  protected:
   void InitComponent() override;
 };
 
-// He sneaks about, and throws his net a moment after the win.
+// A scavenger that sneaks around, and throws its net shortly after the win.
 class SkivrelLaunchNetActorController : public AbstractIdleActorController {
  public:
   static void Describe(ClassDescription& is);
 
-  // ---- For its clips ----
+  // ---- Called by the scavenger's animations ----
   void OnStartLaunch();
   void StartWalkSound();
   void StopWalkSound() { stepping.Stop(); }
@@ -107,7 +111,7 @@ class SkivrelLaunchNetActorController : public AbstractIdleActorController {
   Ref<SceneObject> netObject;
   float launchDelay = 1;
   std::string stepAudioEvent;
-  float loopDelay = 0.5f;  // seconds between two steps
+  float loopDelay = 0.5f;  // seconds between two step sounds
 
  protected:
   void Handle_OnWinGame() override { Start(LaunchSoon()); }

@@ -26,7 +26,8 @@ void QuintelarCorvathQuenmarActorController::Describe(ClassDescription& is) {
 
 void QuintelarCorvathQuenmarActorController::InitComponent() {
   Subscribe();
-  // The ship asks for the exit itself: a level that had it without the ship could never be left.
+  // The ship requests the custom exit, not the level. Otherwise, the player could never leave a level whose
+  // ship is missing.
   if (QVGame::IsInstanceValid() && myAnimator) QVGame::Instance()->SetCustomExit();
   ILevelInterface::OnWinCustom.Subscribe(this, &QuintelarCorvathQuenmarActorController::TakeOff);
   IrregularCagePanel::OnIrregularCagePanelDestroyed.Subscribe(this,

@@ -6,13 +6,13 @@ namespace qv {
 
 class GlowLooper;
 
-// The cargo ship under its tarpaulin. A broken lattice unveils it; when the player leaves the won level it
-// takes off, and only then the hub follows.
+// The cargo ship under its tarpaulin. It is unveiled when an irregular cage is destroyed. When the player
+// leaves the level after the win, the ship takes off before the hub is loaded.
 class QuintelarCorvathQuenmarActorController : public AbstractIdleActorController {
  public:
   static void Describe(ClassDescription& is);
 
-  // For the end of its flight.
+  // Called at the end of the take-off animation.
   void ExitCorvathAnimation();
 
   Ref<Animator> tarpAnimator;
@@ -27,8 +27,8 @@ class QuintelarCorvathQuenmarActorController : public AbstractIdleActorControlle
   void TakeOff();
 };
 
-// A flyer that keeps the level company. Its configuration may be "shortflight", or "still" for one that is
-// parked.
+// A ship that flies in the background of a level. The configuration can be "shortflight", or "still" for a
+// parked ship.
 class ShipIdleFlyingActorController : public AbstractIdleActorController {
  public:
   static void Describe(ClassDescription& is);

@@ -6,7 +6,7 @@
 
 namespace qv {
 
-// Ysmerai as a part of the scenery. Whenever sleeping cells are about to wake, she goes up to the board.
+// Ysmerai as a figure in the scenery. She moves to the board whenever sleeping cells are about to wake up.
 class YsmeraiWreckageController : public AbstractIdleActorController, public YsmeraiRelay {
  public:
   static void Describe(ClassDescription& is);

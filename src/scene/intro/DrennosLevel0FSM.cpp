@@ -60,7 +60,7 @@ void DrennosLevel0FSM::HandleOnEndBoard() {
     fsm->ChangeState(&kr6WormAttacksState);
 }
 
-// ---- Before the village ----
+// ---- First board: in front of the village ----
 
 void DrennosLevel0FSM::DrevvikKR6State::Enter(const FSM::Parameters& parameters) {
   FSMState::Enter(parameters);
@@ -84,7 +84,7 @@ void DrennosLevel0FSM::Walk() { speedChanger->ChangeMovementState("Walking"); }
 
 void DrennosLevel0FSM::Stop() { speedChanger->ChangeMovementState("Still"); }
 
-// ---- The worms look up ----
+// ---- Second board: the worms scare KR6 ----
 
 void DrennosLevel0FSM::KR6WormScaresState::Enter(const FSM::Parameters& parameters) {
   FSMState::Enter(parameters);
@@ -112,7 +112,7 @@ void DrennosLevel0FSM::EnableWorms(bool enable) const {
     if (SceneObject* worm = loader->ActorInstance()) worm->SetActive(enable);
 }
 
-// ---- One of them charges ----
+// ---- Third board: a worm attacks ----
 
 void DrennosLevel0FSM::KR6WormAttacksState::Enter(const FSM::Parameters& parameters) {
   FSMState::Enter(parameters);

@@ -12,22 +12,23 @@ class Animator;
 class SpeedChangerRunnerLevelsController;
 class TerrainMoverController;
 
-// The story behind the three boards of the opening level. By night KR6 stands with Drevvik before the
-// village. It rolls off alone, and as the sky pales, line tiles wake two worms; at dawn bombs make one of
-// them charge. The story begins once all four actors are there.
+// The story in the background of the opening level, which has three boards. At first, KR6 and Drevvik stand
+// in front of the village at night. On the second board, KR6 rolls on alone, and line tiles make two worms
+// appear. On the third board, at dawn, bombs make one of the worms attack. The story starts once all four
+// actors have loaded.
 class DrennosLevel0FSM : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void WhenCreated() override;
 
-  // ---- For the layout's EventBoardListener ----
+  // ---- Called by the layout's EventBoardListener ----
   void HandleOnEndBoard();
   void HandleOnWin();
   void HandleOnDirectionalDestroyed(SceneObject* tile);
   void HandleOnBombDestroyed(SceneObject* tile);
 
-  // ---- For the actors' clips ----
+  // ---- Called by the actors' animations ----
   void OnWormAnimationStarted() { ++pause.wormOccupied; }
   void OnWormAnimationEnded() { --pause.wormOccupied; }
   void OnBrivoAnimationStarted() { ++pause.brivoOccupied; }
@@ -63,7 +64,8 @@ class DrennosLevel0FSM : public Component {
 
   void BeginOnceAllAreThere();
   bool IsIn(const Act& act) const { return fsm && fsm->GetCurrentState() == &act; }
-  // True if everybody is at rest and the worms have been away for long enough; then they are up and about.
+  // Activates the worms and returns true. Does nothing and returns false if an actor is still busy or the
+  // worms have appeared too recently.
   bool WakeWorms();
   void EnableWorms(bool enable) const;
 

@@ -7,8 +7,8 @@ namespace qv {
 class AbstractTile;
 class Animator;
 
-// The cargo ship that flies along with a level: it rolls for every tile of its colour, and rejoices at the
-// win.
+// The cargo ship that flies along with a level. It does a barrel roll for each destroyed tile of its colour,
+// and celebrates after the win.
 class DrennosQuintelarCorvathChaseBehaviour : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -18,8 +18,8 @@ class DrennosQuintelarCorvathChaseBehaviour : public Component {
   void HandleOnAnyTileDestroyed(AbstractTile& tile);
   void HandleOnWinGame();
 
-  // Its entrance, fit to be an action of the level's flow before the goals are shown; its clip reports the
-  // end.
+  // Plays the ship's entrance. Can be used as a GameFlowAction that delays the goals: it returns false, and
+  // the animation calls EndDoEnter when it is finished.
   bool DoEnter();
   void EndDoEnter();
 

@@ -136,7 +136,7 @@ SceneObject* BaseLayout::PlaceCharacter(const SceneTemplate& source, const std::
   }
   SceneObject& character = GetWorld().Instantiate(*source.Root(), anchor);
   character.name = name;
-  // What has no layer of its own is seen like its anchor.
+  // Objects without a layer of their own use the layer of the anchor.
   DoRecursively(character, [anchor](SceneObject& part) {
     if (part.layer == 0) part.layer = anchor->layer;
   });
@@ -159,7 +159,7 @@ void BaseLayout::CallAfterBoardAction() {
   currentAfterBoardAction = std::min(currentAfterBoardAction + 1, std::max(boardSteps, 0));
 }
 
-// ---- Out of a booster's way ----
+// ---- Moving the scenery behind the board while a booster is selected ----
 
 void BaseLayout::SavePairRenderersLayers(SceneObject* object) {
   if (!object) return LogError(" [BASELAYOUT] Given object is null");
@@ -187,7 +187,7 @@ void BaseLayout::RestoreAllOriginalLayers() {
     if (pair.renderer) pair.renderer->Object().layer = pair.originalLayer;
 }
 
-// ---- Single levels ----
+// ---- Settings for single levels ----
 
 void BaseLayout::ApplyCustomLevelSettings() {
   for (const CustomLevelSetting& setting : customLevelSettings) {
@@ -202,7 +202,7 @@ void BaseLayout::ApplyCustomLevelSettings() {
 bool BaseLayout::EvaluateSetting(const CustomLevelSetting& setting) {
   if (!BlackBoard::IsReady()) return false;
   const BlackBoard& chosen = *BlackBoard::Instance();
-  // Without a map nobody has said where its numbers begin.
+  // levelNumberToStart is -1 until a map has set it, which counts as 0.
   const int number = chosen.levelNumber + std::max(chosen.levelNumberToStart, 0);
   return setting.chapter == chosen.chapterName && setting.levelNumber == number;
 }

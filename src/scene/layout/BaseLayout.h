@@ -17,13 +17,12 @@ class Renderer;
 struct CharacterTemplate;
 struct Level;
 
-// The place in which a level plays: the root of its scenery, with its cameras and the spots where the level's
-// characters stand.
+// The root of a level's scenery, with its cameras and the positions for the level's characters.
 class BaseLayout : public LayoutCameras {
  public:
   static void Describe(ClassDescription& is);
 
-  // What one level has that the others of this layout lack.
+  // Settings for one of the levels that use this layout.
   struct CustomLevelSetting {
     static void Describe(ClassDescription& is);
     enum class CustomAction { None, SetActiveObject };
@@ -34,40 +33,44 @@ class BaseLayout : public LayoutCameras {
     std::vector<Ref<SceneObject>> layoutObjects;
   };
 
-  // Where actors and characters are drawn while the player aims a booster: behind the board.
+  // The render layer behind the board. Actors and characters are moved there while the player selects a
+  // target for a booster.
   static constexpr const char* overrideLayer = "Foreground";
 
-  // A character with a template of its own stands in its place.
+  // Raised when a character that has its own template has been placed.
   inline static Event<CharacterBehaviour&> OnCharacterLoaded;
 
   void WhenCreated() override;
   void WhenStarted() override;
 
-  // Places the characters of all boards, one after the other. The record must outlast it.
+  // Loads and places the characters of all boards, one after another. `level` must stay valid until the
+  // routine has finished.
   Routine LoadNextCharacters(const Level& level);
-  // Takes its place in the level and raises ILevelScenery::OnLayoutLoaded.
+  // Attaches the layout to the level and raises ILevelScenery::OnLayoutLoaded.
   void Initialize();
   void OrderCameras();
 
   // ---- Between two boards ----
-  // Fit to be an action of the level's flow: it is finished when the camera has arrived.
+
+  // Can be used as a GameFlowAction, which is finished when the camera has reached its new position.
   bool MoveCameraToNextPosition();
   void CallAfterBoardAction();
 
-  // ---- Out of a booster's way ----
-  // Takes note of what is drawn below this object.
+  // ---- Moving the scenery behind the board while a booster is selected ----
+
+  // Stores the render layers of all renderers on and below this object.
   void SavePairRenderersLayers(SceneObject* object);
   void AddToPairs(Renderer& renderer, const std::string& layer);
   void OverrideAllLayers();
   void RestoreAllOriginalLayers();
 
-  // ---- Single levels ----
+  // ---- Settings for single levels ----
   void ApplyCustomLevelSettings();
-  // Whether it is meant for the level that is played.
+  // Whether the setting applies to the current level.
   static bool EvaluateSetting(const CustomLevelSetting& setting);
 
-  int boardSteps = 0;                                 // the last board after which the camera moves on
-  std::vector<Ref<SceneObject>> characterTransforms;  // by the "position" of a character
+  int boardSteps = 0;                                 // index of the last board after which the camera moves
+  std::vector<Ref<SceneObject>> characterTransforms;  // indexed by the "position" of a character
   std::vector<CustomLevelSetting> customLevelSettings;
 
  private:
@@ -89,13 +92,14 @@ class BaseLayout : public LayoutCameras {
 
 const EnumNames& NamesOf(BaseLayout::CustomLevelSetting::CustomAction);
 
-// Beside a renderer of an actor or a character: where it is drawn while the player aims a booster.
+// Defines the render layer for an actor's or character's renderer while the player selects a target for a
+// booster. Add it to the same object as the renderer.
 class RendererRules : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   bool keepInCurrentLayer = false;
-  std::string customLayer;  // empty for the layout's usual one
+  std::string customLayer;  // if empty, BaseLayout::overrideLayer is used
 };
 
 }  // namespace qv

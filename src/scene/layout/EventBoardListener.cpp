@@ -37,7 +37,7 @@ void EventBoardListener::Describe(ClassDescription& is) {
 }
 
 Routine EventBoardListener::ListenOnceTheBoardIsThere() {
-  // What it calls must have been created.
+  // Wait until the objects to call have been created.
   do co_await NextFrame();
   while (!Match3Manager::IsInstanceValid() || !Match3Manager::Instance()->WinConditions());
   Listen();

@@ -7,9 +7,8 @@
 
 namespace qv {
 
-// Lets a layout's template say what its scenery does when something happens in the level: each list holds the
-// calls that are made then. A tile, or a goal's counter, is handed on as the call's object, a turn as its
-// number.
+// Lets the template of a layout react to gameplay events. Each field contains the method calls to make when
+// the event is raised. Tiles and goal counters are passed to the methods as the object, turns as the number.
 //
 //   {"is": "EventBoardListener", "OnEndBoard": [{"object": "./Sky", "method": "Trigger", "text": "Dawn"}]}
 class EventBoardListener : public Component {
@@ -20,16 +19,17 @@ class EventBoardListener : public Component {
 
   void WhenCreated() override { Start(ListenOnceTheBoardIsThere()); }
 
-  // From now on it hears nothing.
+  // Unsubscribes from all events.
   void DesubscribeAll();
-  // To be bound to an event, to see whether it comes.
+  // Writes a log message. Bind it to an event to test whether the event is raised.
   void AchoTioTest();
 
   SceneEvent OnLevelLoaded;
   SceneEvent OnWinGame;
   SceneEvent OnStableBoard;
-  SceneEvent OnEndBoard;  // a board other than the last is won
-  // Their number is the duration; a method that takes the whole CallArgument finds the delay in its text.
+  SceneEvent OnEndBoard;  // raised when a board other than the last one has been won
+  // These events pass the duration as the number and the delay as the text. Only methods with a CallArgument
+  // parameter receive both.
   SceneEvent OnHideBoard;
   SceneEvent OnShowBoard;
   SceneEvent OnScoreUpdated;
@@ -43,7 +43,8 @@ class EventBoardListener : public Component {
   bool desubscribeAllOnWin = false;
 
  private:
-  // What an event brings along, in place of what the calls say themselves.
+  // The values that an event passes to its calls. `number` replaces the number that is set in a call. `delay`
+  // is only used if the call has no text.
   struct Given {
     Ref<SceneObject> object = nullptr;
     std::optional<float> number = {};

@@ -51,7 +51,7 @@ void LayoutCamera::MovingToNextStepState::EachFrame() {
   Transform& moved = camera.movingTransform->Place();
   const vec3 target = camera.GetCurrentTargetPosition(), way = target - moved.Position();
   const float step = camera.movementSpeed * camera.Object().FrameTime();
-  // However long the frame is, it never passes the place.
+  // Don't overshoot the target in a long frame.
   moved.SetPosition(step < glm::length(way) ? moved.Position() + glm::normalize(way) * step : target);
   if (camera.GetCurrentDiffToTargetPosition() >= CLOSE_ENOUGH) return;
   moved.SetPosition(target);

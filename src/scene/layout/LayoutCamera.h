@@ -8,7 +8,7 @@ namespace qv {
 
 class BaseLayout;
 
-// Carries a layout's cameras from one of their places to the next, as between the boards of a level.
+// Moves the cameras of a layout from one position to the next, for example between the boards of a level.
 class LayoutCamera : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -19,20 +19,20 @@ class LayoutCamera : public Component {
   void WhenStarted() override { InitializePosition(); }
 
   void Initialize(BaseLayout& layout);
-  // Back to the first place, at once.
+  // Immediately moves back to the first position.
   void InitializePosition();
-  // Asked for on the way, it heads for the place after that instead.
+  // Moves on to the next position, even if the camera is still on its way to the current one.
   void MoveToNextPosition();
 
   vec3 GetCurrentTargetPosition() const;
-  // The square of the distance that is left.
+  // Returns the square of the remaining distance.
   float GetCurrentDiffToTargetPosition() const;
 
   void ChangeStateToMoving() { fsm->ChangeState(&movingToNextStepState); }
   void ChangeStateToIdle() { fsm->ChangeState(&idleState); }
 
-  Ref<SceneObject> movingTransform;  // its own object unless another is named
-  float movementSpeed = 1;           // units a second
+  Ref<SceneObject> movingTransform;  // the object to move; by default this component's object
+  float movementSpeed = 1;           // units per second
   std::vector<Ref<SceneObject>> positionReferences;
 
   Ref<BaseLayout> myBaseLayout;

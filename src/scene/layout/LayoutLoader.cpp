@@ -10,7 +10,7 @@ namespace qv {
 void LayoutLoader::Describe(ClassDescription& is) { is.Named("LayoutLoader"); }
 
 Routine LayoutLoader::LoadLayout(const Level& level) {
-  // A scene in which a layout is being worked on has it standing there already.
+  // Scenes for editing a layout already contain one. In that case, don't load another.
   Ref<BaseLayout> layout = GetWorld().Find<BaseLayout>();
   const Level record = level;
   if (!layout && !record.layoutPrefab.empty() && record.layoutPrefab != EMPTY_WORLD) {

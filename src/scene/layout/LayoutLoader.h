@@ -8,8 +8,8 @@ namespace qv {
 
 class BaseLayout;
 
-// Brings the layout that a level names into its scene, with the level's characters. A level whose layout
-// cannot be had plays on the bare one.
+// Loads the layout and the characters of a level into the scene. If the layout can't be loaded, an empty one
+// is used.
 class LayoutLoader : public Component, public ILevelScenery {
  public:
   static void Describe(ClassDescription& is);
@@ -19,7 +19,7 @@ class LayoutLoader : public Component, public ILevelScenery {
   Routine LoadLayout(const Level& level) override;
 
  private:
-  // Null if what was fetched is no layout.
+  // Creates the layout from the loaded template. Returns null if the template isn't a layout.
   BaseLayout* SetUp(const std::string& name) const;
 
   SceneTemplate source;

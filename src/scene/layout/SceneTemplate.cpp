@@ -17,7 +17,7 @@ std::string BuiltInPath(Kind kind, const std::string& name) {
 
 bool IsBuiltIn(Kind kind, const std::string& bundleName, const std::string& name) {
   if (bundleName.empty()) return true;
-  // The scene in which layouts are tried out shows what the bundles hold.
+  // The test scene for layouts always loads its actors from bundles.
   if (kind == Kind::ACTOR && World::Current().ActiveScene().name == "game_test_layout") return false;
   if (!DataConf::inPlay.isLoaded) return FindTemplate(BuiltInPath(kind, name)) != nullptr;
   const AssetsBundles& bundles = DataConf::inPlay.assetBundles;
@@ -51,7 +51,7 @@ Routine SceneTemplate::Open(std::string bundleName) {
   const Clock& clock = World::Current().clock;
   const double deadline = clock.realTime + PATIENCE;
   while (!bundle.IsDone() && clock.realTime < deadline) co_await NextFrame();
-  // The version of an earlier day is better than an empty stage.
+  // After the timeout, use an older version of the bundle if one has been downloaded.
   if (!bundle.IsDone()) bundle = AssetBundleDownloadManager::LoadAssetBundleAtOnce(bundleName);
 }
 

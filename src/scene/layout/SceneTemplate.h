@@ -9,20 +9,21 @@ namespace qv {
 
 class SceneObject;
 
-// The template of a layout, an actor or a character, out of the game's own content or out of a bundle, which
-// stays open for as long as this lives. Its name comes from level data, so it is never taken for a path.
+// Loads the template of a layout, actor or character, from either the built-in content or a bundle. The
+// bundle stays open for the lifetime of this object. As template names come from level data, names that
+// contain a path are rejected.
 class SceneTemplate {
  public:
   enum class Kind { LAYOUT, ACTOR, CHARACTER };
 
-  // Real seconds for which a bundle is waited for.
+  // Timeout for opening a bundle, in seconds of real time.
   static constexpr float PATIENCE = 8;
 
-  // Takes no time unless a bundle has to be opened; without a bundle's name the template is built in. The log
-  // says why there is none.
+  // Loads a template. Finishes immediately unless it has to open a bundle. If bundleName is empty, the
+  // template is built in. Logs a warning if the template can't be loaded.
   Routine Fetch(Kind kind, std::string bundleName, std::string name);
 
-  // Null if it could not be had.
+  // Returns null if the template couldn't be loaded.
   const SceneObject* Root() const { return root; }
 
  private:

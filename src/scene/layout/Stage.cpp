@@ -73,7 +73,7 @@ void StageRoom::Arrange() {
     place.y = STAGE_EYE.y;
     scale = LEAST_SEEN.y / LEAST_SEEN.x;
   } else if (side == Side::OnBoard) {
-    place.y += (SeenOfStage().y - LEAST_SEEN.y) / 2;  // a taller window has the board higher up
+    place.y += (SeenOfStage().y - LEAST_SEEN.y) / 2;  // the board is higher up in a taller window
   } else if (isWide) {
     const float room = (SeenOfStage().x - boardWidth) / 2;
     place.x = (boardWidth + room) / (side == Side::Left ? -2.0f : 2.0f);

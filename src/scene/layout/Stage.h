@@ -3,16 +3,17 @@
 #include "platform/describe/EnumNames.h"
 #include "platform/object/Component.h"
 
-// A layout is a paper theatre. Everything in it is written down as it appears on one plane, the stage, where
-// a unit is a hundred of the interface's and the actors' feet are at height 0. These make the rest of it.
+// A layout is built like a paper theatre. Its template describes how everything looks on a single plane, the
+// stage. One unit on the stage is 100 UI units, and the actors' feet are at height 0. The components in this
+// file add the depth and adapt the scenery to the window.
 
 namespace qv {
 
-// From where the stage is seen in a window of the usual shape.
+// The position from which the stage is seen in a window with the default aspect ratio.
 inline constexpr vec3 STAGE_EYE{0, 3.6f, -16};
 
-// Carries the cameras below it. They see the stage as large as the interface is, with its lower edge at the
-// window's, whatever the window's shape.
+// Adjusts the cameras below its object to the window, so that the stage has the same scale as the UI and its
+// lower edge is at the bottom of the window.
 class StageView : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -23,19 +24,19 @@ class StageView : public Component {
   void Fit();
 };
 
-// Moves a piece of scenery into the depth, and makes it so much larger that it looks as it did.
+// Moves a piece of scenery away from the viewer, and enlarges it so that it appears to have the same size.
 class StageFlat : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void WhenCreated() override;
 
-  float depth = 0;  // behind the stage; below 0 in front of it
+  float depth = 0;  // distance behind the stage; negative values are in front of it
 };
 
-// A group that must be seen. It stands where it was put, under the board, until the window is so wide that
-// the board takes its whole height: then it moves into the room beside the board, as large as fits there.
-// What sits on the board grows with it.
+// Keeps a group of objects visible. The group normally stays where it is, below the board. In a window that
+// is so wide that the board takes up its full height, the group moves into the space beside the board and is
+// scaled to fit. A group that sits on the board is scaled with it instead.
 class StageRoom : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -45,11 +46,12 @@ class StageRoom : public Component {
   void WhenCreated() override;
 
   Side side = Side::Right;
-  float width = 2.7f;     // of what stands in it, around its origin
-  float boardWidth = 10;  // what the board takes of a wide window
-  // How much it may grow there: as the usual width does at 16:9, so that it stays below the score.
+  float width = 2.7f;     // width of the group's contents, centred on its origin
+  float boardWidth = 10;  // width of the board in a wide window
+  // Maximum scale in a wide window. The default is what fits at 16:9 with the default width, so that the
+  // group stays below the score.
   float largest = 1.31f;
-  // Its height in a wide window, for what hangs in the sky; at 0 it keeps its own.
+  // Vertical position in a wide window, for objects in the sky. If 0, the group keeps its height.
   float wideHeight = 0;
 
  private:
@@ -61,8 +63,8 @@ class StageRoom : public Component {
 
 const EnumNames& NamesOf(StageRoom::Side);
 
-// Gives what goes to the board another place while the window is wide, as the board is beside it then and not
-// above.
+// Moves its object to another position in wide windows. Use it for objects that move towards the board,
+// because the board is beside them in wide windows and above them in all others.
 class WideSpot : public Component {
  public:
   static void Describe(ClassDescription& is);

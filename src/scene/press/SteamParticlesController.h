@@ -6,7 +6,7 @@
 
 namespace qv {
 
-// Steam, flying trash and sparks, at each step of the press.
+// Emits steam, flying trash and sparks at each step of the press.
 class SteamParticlesController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -15,12 +15,12 @@ class SteamParticlesController : public Component {
 
   void LaunchParticles();
 
-  // Each has a particle system.
+  // Objects with a particle system.
   std::vector<Ref<SceneObject>> SteamParticleEmisors, trashParticleEmisors;
-  // These only mark where copies of the template appear.
+  // Markers for the positions where copies of sparksParticleEmisor are created.
   std::vector<Ref<SceneObject>> leftSparksParticleEmisors, rightSparksParticleEmisors;
   Ref<SceneObject> sparksParticleEmisor;
-  float maximumDelayForSparks = 0;  // and for steam; each waits a time of its own
+  float maximumDelayForSparks = 0;  // in seconds, also for steam; each emitter has its own random delay
 
  private:
   Routine PuffSoon(Ref<SceneObject> emitter);

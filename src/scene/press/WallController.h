@@ -10,12 +10,13 @@ namespace qv {
 
 class Animator;
 
-// The walls of the press, which close in on four of the crew step by step as the board's own walls do.
+// Controls the walls of the press, which close in on four crew members step by step, together with the walls
+// of the board.
 class WallController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Where the walls begin and end on a screen of one shape, and how far each step takes them.
+  // The start and end positions of the walls, and the size of their steps, for one aspect ratio.
   struct WallConfig {
     static void Describe(ClassDescription& is);
 
@@ -29,18 +30,18 @@ class WallController : public Component {
   void WhenStarted() override;
 
   void MoveWall();
-  // Everybody takes fright, but the walls stay.
+  // Plays the actors' reactions and voices without moving the walls.
   void Block() { MoveTo(currentValue); }
   void ResetWall();
   void ForceSetPosition(float value);
 
-  Ref<Animator> myAnimator;  // its number "Move" is the walls' position
+  Ref<Animator> myAnimator;  // its parameter "Move" is the position of the walls
   Ref<Animator> leftGarbageAnimator, rightGarbageAnimator;
   Ref<Animator> aldritAnimator, grulkaAnimator, hennorakAnimator, mivayaAnimator;
-  bool linearMovement = true;  // otherwise they slow down as they arrive
+  bool linearMovement = true;  // if false, the walls slow down at the end of each movement
   float speed = 5;
-  std::vector<WallConfig> wallConfigs;       // the first serves every shape that has none
-  std::vector<std::string> characterVoices;  // sound events, heard in turn
+  std::vector<WallConfig> wallConfigs;       // the first one is used for aspect ratios that aren't listed
+  std::vector<std::string> characterVoices;  // audio events, played in turn
 
  private:
   void LoadWallConfig();
@@ -51,10 +52,10 @@ class WallController : public Component {
   void PlayNextVoice();
 
   WallConfig myWallConfig;
-  float wallCurrentPosition = 0;  // of the last step
+  float wallCurrentPosition = 0;  // position after the last step
   float targetValue = 0;
   float currentValue = 0;
-  bool firstStep = false;  // has been taken
+  bool firstStep = false;  // whether the first step has been taken
   RoutineRef grinding;
   std::size_t voicesPlayed = 0;
 };

@@ -38,7 +38,7 @@ void WallPressJ6W3Behaviour::WhenCreated() {
 }
 
 bool WallPressJ6W3Behaviour::DoEnterJ6() {
-  // Without a clip to report its end, the level would wait for ever.
+  // Only wait if an animation calls EndDoEnterJ6. Otherwise, the level would wait forever.
   isEntering = myAnimator && myAnimator->graph && myAnimator->graph->HasCall("EndDoEnterJ6");
   Cue(myAnimator, "Enter");
   return !isEntering;

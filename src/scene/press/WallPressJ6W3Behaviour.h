@@ -9,21 +9,22 @@ namespace qv {
 
 class Animator;
 
-// J6W3 at the terminal outside of the press. The level's goals wait for its entrance; then it works away, all
-// the more happily for each tile of its colour.
+// J6W3 at the terminal outside the press. The level shows its goals after J6W3's entrance. Then J6W3 works at
+// the terminal, and is happy about each destroyed tile of its colour.
 class WallPressJ6W3Behaviour : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void WhenCreated() override;
 
-  // For the end of its entrance's clip.
+  // Called at the end of the entrance animation.
   void EndDoEnterJ6();
 
   Ref<Animator> myAnimator;
   int myTileColor = 0;
   float secondsBetweenIdleSounds = 3;
-  // Sound events: after a quiet while, and after tiles of its colour.
+  // Audio events. Those in j6Operating are played if a tile of J6W3's colour has been destroyed since the
+  // last sound.
   std::vector<std::string> j6Idle, j6Operating;
 
  private:
@@ -31,7 +32,7 @@ class WallPressJ6W3Behaviour : public Component {
   Routine Mutter();
 
   bool isEntering = false;
-  bool hasOperated = false;  // since its last sound
+  bool hasOperated = false;  // whether a tile of J6W3's colour has been destroyed since the last sound
 };
 
 }  // namespace qv

@@ -4,7 +4,8 @@
 
 namespace qv {
 
-// Offers a piece of the scenery, once, to whichever controller of the level has a use for it.
+// Raises an event with its object once, so that a controller of the level can find and use this piece of
+// scenery.
 class AssetToBePickedUpByController : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -8,7 +8,7 @@ namespace qv {
 
 namespace {
 
-// None where the direction does not say which way to turn.
+// Returns the rotation that looks in this direction, or nothing if the direction is zero.
 std::optional<quat> Looking(vec3 direction, vec3 up) {
   if (glm::length(direction) < 1e-6f) return std::nullopt;
   direction = glm::normalize(direction);

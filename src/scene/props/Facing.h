@@ -2,11 +2,11 @@
 
 #include "platform/object/Component.h"
 
-// Ways for a thing to turn by itself. To look at something is to point one's far side (+z) at it.
+// Components that rotate their object. An object looks along its +z axis.
 
 namespace qv {
 
-// Turns slowly towards another object.
+// Slowly turns towards another object.
 class LookAtTransform : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -19,7 +19,7 @@ class LookAtTransform : public Component {
   bool start = false;
 };
 
-// Looks away from where it started, along the way that it has come.
+// Looks in the direction from its start position to its current position.
 class LookAtTraslationDirection : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -5,11 +5,12 @@
 
 #include "platform/draw/Renderer.h"
 
-// Small components that change how, or whether, their object is drawn.
+// Small components that change how an object is drawn, or whether it is visible.
 
 namespace qv {
 
-// Sets numbers of all materials on and below its object: those that are listed for one occasion.
+// Sets numeric properties of all materials on and below its object. Configure applies the entries with a
+// given context.
 class MaterialConfigurator : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -17,7 +18,7 @@ class MaterialConfigurator : public Component {
   struct MaterialProperty {
     static void Describe(ClassDescription& is);
 
-    std::string context;  // the occasion
+    std::string context;  // name of the group to which this entry belongs
     std::string property;
     float value = 0;
   };
@@ -32,7 +33,7 @@ class MaterialConfigurator : public Component {
   std::string autoConfigureContext;
 };
 
-// Gives its renderer any one of these materials.
+// Assigns a random material to its renderer.
 class RandomMaterialChooser : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -42,7 +43,7 @@ class RandomMaterialChooser : public Component {
   std::vector<MaterialLink> materials;
 };
 
-// Draws its trail among the sparks of the tiles.
+// Draws its trail on the same sorting layer as the tiles' particles.
 class TrailRendererForceSortingLayer : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -52,7 +53,7 @@ class TrailRendererForceSortingLayer : public Component {
   int sortingOrder = 0;
 };
 
-// Tells when its object comes into some camera's sight, and when it has left the last one's.
+// Raises an event when its object becomes visible to a camera, and when no camera sees it any longer.
 class VisibilityBroadcaster : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -63,14 +64,15 @@ class VisibilityBroadcaster : public Component {
   void WhenHidden() override { OnVisibleChanged(false, *this); }
 };
 
-// Stays hidden until the picture for a blurred background has been taken, so that it is not in it.
+// Hides its object until the screenshot for a blurred background has been taken, so that the object doesn't
+// appear in it.
 class WaitForBlurToRender : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void WhenCreated() override;
 
-  std::vector<Ref<Renderer>> renderers;  // all on and below its object unless some are named
+  std::vector<Ref<Renderer>> renderers;  // by default all renderers on and below this object
   bool rendering = true;
 
  private:

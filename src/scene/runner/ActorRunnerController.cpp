@@ -19,7 +19,7 @@ namespace {
 
 constexpr int MOVES_OF_HARD_TIME = 10;
 
-// How much of the way from its comfortable place to the last one it has fallen back.
+// Returns how far the actor has fallen back, from 0 (idle position) to 1 (hard time position).
 float PartFallenBack(int movesLeft) {
   if (movesLeft <= 5) return 1;
   return 0.5f + 0.1f * static_cast<float>(std::max(0, 9 - movesLeft));
@@ -142,7 +142,7 @@ void ActorRunnerController::LeavePhase() {
   if (IsRunning()) AudioEventsBroadcaster::SendAudioEvent(idleloopAudioEvent, EventOption::STOP);
 }
 
-// ---- Its place ----
+// ---- Position ----
 
 void ActorRunnerController::EachFrame() {
   BlendToAnimationState(clonedAnimState);
@@ -157,7 +157,7 @@ void ActorRunnerController::BlendToAnimationState(RunningState& target) {
   if (differ(shown.depth, target.depth)) shown.depth = glm::mix(shown.depth, target.depth, part);
   if (differ(glm::dot(shown.tilt, shown.tilt), glm::dot(target.tilt, target.tilt)))
     shown.tilt = glm::mix(shown.tilt, target.tilt, part);
-  // It leans while it changes its depth, and straightens as it arrives.
+  // The actor leans while its depth changes, and straightens up when it arrives.
   target.tilt.y = tiltByDepthChangeMultiplier * (target.depth - shown.depth);
 }
 
@@ -174,7 +174,7 @@ void ActorRunnerController::ApplyParams() const {
   place.SetLocalScale(vec3(glm::mix(1.0f, 0.5f, std::clamp(shown.depth, 0.0f, 1.0f))));
 }
 
-// ---- What it does by itself ----
+// ---- Idle behaviour ----
 
 Routine ActorRunnerController::DoBounce() {
   for (int bounce = 1;; ++bounce) {
@@ -207,7 +207,7 @@ Routine ActorRunnerController::DoZigZag() {
   }
 }
 
-// ---- Looks at the player ----
+// ---- Happy and worried reactions ----
 
 Routine ActorRunnerController::LookWorriedAgainAndAgain() {
   co_await Seconds(2);

@@ -6,20 +6,21 @@ namespace qv {
 
 class TerrainMoverController;
 
-// Somebody who runs for it while the world passes. Where it runs tells how the level goes: well ahead while
-// there are many moves, further and further back from ten moves left to five, and out in front at the win.
+// An actor that runs while the scenery moves past. The actor's position shows how the level is going: far
+// ahead while there are many moves left, falling back between ten and five remaining moves, and right at the
+// front after a win.
 class ActorRunnerController : public AbstractIdleActorController {
  public:
   static void Describe(ClassDescription& is);
 
   enum class Phase { OUT, IDLE, HARD_TIME, WIN };
 
-  // Where it wants to be in a phase.
+  // The actor's target position in one phase.
   struct RunningState {
     static void Describe(ClassDescription& is);
 
-    float position = 0;  // from the left corner, 0, to the right one, 1
-    float depth = 0;     // from the front to the back, where it is half as large
+    float position = 0;  // from 0 (left corner) to 1 (right corner)
+    float depth = 0;     // from 0 (front) to 1 (back, where the actor is half as large)
     vec2 tilt{0, 0};
   };
 
@@ -34,22 +35,22 @@ class ActorRunnerController : public AbstractIdleActorController {
   Phase CurrentPhase() const { return phase; }
   void ChangeCurrentAnimState(const RunningState& state) { currentAnimState = clonedAnimState = state; }
 
-  // Dodging big rocks now and then.
+  // Makes the actor dodge a big rock from time to time.
   void StartZigZag();
   void StopZigZag() { zigzagRoutine.Stop(); }
-  // The world that passes it, if there is one above it.
+  // Returns the controller of the passing scenery above this object in the hierarchy, or null.
   TerrainMoverController* RunningController() const;
 
-  // ---- For the layout's EventBoardListener ----
+  // ---- Called by the layout's EventBoardListener ----
   void HandleOnDirectionalDestroyed(SceneObject* tile);
   void HandleOnBombDestroyed(SceneObject* tile);
 
-  // ---- Its places ----
-  Ref<SceneObject> myTransform;  // what is moved
+  // ---- Positions ----
+  Ref<SceneObject> myTransform;  // the object to move
   Ref<SceneObject> leftCorner, rightCorner, frontCorner, backCorner;
   RunningState animOutState, animIdleState, animHardTimeState, animWinState;
 
-  // ---- What it does by itself; the pairs are least and most ----
+  // ---- Idle behaviour; pairs contain the minimum and maximum ----
   bool autoBounces = true;
   vec2 bounceFrequency{3, 6};
   bool doZigZag = true;
@@ -58,13 +59,13 @@ class ActorRunnerController : public AbstractIdleActorController {
   vec2 zigZagDepth{0.4f, 0.6f};
   float tiltByDepthChangeMultiplier = 1.5f;
 
-  // ---- The names in its animator ----
+  // ---- Animator triggers and parameters ----
   std::string bounceAnimEvent = "Bounce", bounceAltAnimEvent = "Bounce Variation";
   std::string happyAnimEvent, worriedAnimEvent;
   std::string happyVariations = "Match Variation";
   std::string xTiltAnimParam = "xTilt", zTiltAnimParam = "zTilt";
 
-  // ---- Its sounds; of a list any one ----
+  // ---- Audio events; a random one is played from each list ----
   std::string goToIdleAudioEvent, acelerateAudioEvent, decelerateAudioEvent, idleloopAudioEvent;
   std::vector<std::string> happyAudioEvents, worriedAudioEvents, goToWinAudioEvents;
 
@@ -88,7 +89,9 @@ class ActorRunnerController : public AbstractIdleActorController {
   Phase phase = Phase::OUT;
   RunningState shown;
   RunningState currentAnimState;
-  RunningState clonedAnimState;  // what it heads for: the phase's place, changed by dodges and the moves left
+  // The target state: the one for the current phase, adjusted for dodging and for the number of remaining
+  // moves.
+  RunningState clonedAnimState;
   RoutineRef zigzagRoutine;
   RoutineRef worrying;
   int targetScore = 0;

@@ -7,17 +7,18 @@ namespace qv {
 class AbstractIdleActorController;
 class ActorLoader;
 
-// A hole in the runner's road.
+// A pothole in front of the runner.
 class PotholeController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Puts it at the height at which the runner is seen.
+  // Moves the pothole to the height at which the runner appears on the screen.
   void Place(const AbstractIdleActorController& actor);
   float CalculateY(const AbstractIdleActorController& actor) const;
 };
 
-// For a blocker that is destroyed, a pothole passes and the runner bounces over it; one at a time.
+// When a blocker is destroyed, a pothole passes and the runner bounces over it. There is only one pothole at
+// a time.
 class PotholeLauncher : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -30,7 +31,7 @@ class PotholeLauncher : public Component {
   Ref<PotholeController> pothole;
   Ref<TerrainMoverController> terrainMover;
   std::string movingGroupName = "Pothole";
-  float bounceDelay = 0.5f;  // from the start of its pass
+  float bounceDelay = 0.5f;  // seconds after the pothole starts to move
   std::string actorBounceTrigger = "Bounce";
 
  private:
@@ -39,21 +40,21 @@ class PotholeLauncher : public Component {
   bool isBusy = false;
 };
 
-// Marks a moving group as one of the rocks that stand for the board's blockers.
+// Marks a moving group as one of the rocks that represent the blockers on the board.
 class RockGroup : public Component {
  public:
   static void Describe(ClassDescription& is);
 };
 
-// The fewer blockers are left on the board, the fewer rocks pass. A rock is taken away while it is out of
-// view, and never comes back.
+// Reduces the number of passing rocks as the number of blockers on the board decreases. A rock is removed
+// while it is out of view, and doesn't come back.
 class RockDisabler : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void WhenStarted() override { GetLayoutRockList(); }
 
-  // ---- For the layout's EventBoardListener ----
+  // ---- Called by the layout's EventBoardListener ----
   void HandleOnLevelLoaded() { ReadBoardAndUpdate(); }
   void HandleOnShowBoard() { ReadBoardAndUpdate(); }
   void ReadBoardAndUpdate();

@@ -5,13 +5,13 @@
 
 namespace qv {
 
-// The world that passes KR6 on Drennos.
+// The scenery that moves past KR6 on Drennos.
 class DrennosRunningKR6Controller : public TerrainMoverController {
  public:
   static void Describe(ClassDescription& is);
 };
 
-// Ends a race: changes the runner's gait and brings the finish line in.
+// Ends a race: changes the runner's movement state and shows the finish line.
 class FinishLineRunnerLevelsController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -19,20 +19,20 @@ class FinishLineRunnerLevelsController : public Component {
   void EnterFinishLine();
 
   std::string finishLineMovingGroupName;
-  std::string transitionKey;  // the name of the gait
+  std::string transitionKey;  // name of the movement state
   Ref<SpeedChangerRunnerLevelsController> speedController;
   Ref<TerrainMoverController> terrainMover;
 };
 
-// KR6 falls asleep when it is left alone, and rolls on for a while whenever a tile is destroyed. Its first
-// movement state is sleep, its second the run.
+// KR6 sleeps until a tile is destroyed, then runs for a few seconds before it falls asleep again. The first
+// movement state must be for sleeping, the second for running.
 class DrennosSleepyKR6Controller : public SpeedChangerRunnerLevelsController {
  public:
   static void Describe(ClassDescription& is);
 
   void HandleOnAnyTileDestroyed();
   void WakeUp();
-  // Tries again later if it cannot just now.
+  // Tries again later if KR6 can't fall asleep at the moment.
   void FallAsleep();
 
   float timeToFallAsleep = 3;

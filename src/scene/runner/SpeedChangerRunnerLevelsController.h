@@ -12,7 +12,8 @@ class AbstractIdleActorController;
 class ActorLoader;
 class TerrainMoverController;
 
-// The gaits of a runner: each is a trigger for the actor and a pace for the world that passes it.
+// Switches a runner between several movement states. Each state has an animator trigger for the actor and a
+// speed for the passing scenery.
 class SpeedChangerRunnerLevelsController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -25,16 +26,16 @@ class SpeedChangerRunnerLevelsController : public Component {
     Curve curveToState;
     float environmentSpeed = 0;
     std::string animationTrigger;
-    bool initialState = false;  // the scene is set up for it; nothing is done to enter it
+    bool initialState = false;  // the actor starts in this state, without a transition
   };
 
   void WhenCreated() override;
 
-  // False, and forgotten, while the pace is still changing, or if there is no such state.
+  // Returns false and does nothing if the speed is still changing or there is no such state.
   virtual bool ChangeMovementState(int index);
   virtual bool ChangeMovementState(const std::string& name);
   bool IsInTransition() const;
-  // The place in the list of the state that was last entered, or -1.
+  // Returns the index of the current state, or -1.
   int CurrentState() const { return currentState; }
 
   Ref<ActorLoader> actorLoader;

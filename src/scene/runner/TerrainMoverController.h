@@ -11,13 +11,13 @@ namespace qv {
 class Renderer;
 struct CallArgument;
 
-// Moves the world past a runner who stays in place: scrolls the layers of the ground, and slides rocks,
-// houses and the like across the view, all at one pace.
+// Moves the scenery past a runner that stays in place. Scrolls the layers of the ground, and moves rocks,
+// houses and other objects across the view. environmentSpeed controls the speed of all of them.
 class TerrainMoverController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Something that passes by, towards the left or downwards, in its parent's units.
+  // An object that moves past, to the left or downwards. Positions are in the parent's local space.
   struct MovingGroup {
     static void Describe(ClassDescription& is);
 
@@ -26,10 +26,10 @@ class TerrainMoverController : public Component {
     Ref<SceneObject> group;
     bool enabled = true;
     std::string keyName;
-    float initialPos = 0;  // where the first pass begins
-    float amplitude = 0;   // passes end at minus this, and later ones begin at plus this
-    float speed = 0;       // at the pace 1
-    float waitTime = 0;    // before each pass
+    float initialPos = 0;  // start position of the first pass
+    float amplitude = 0;   // passes end at -amplitude, and all but the first start at +amplitude
+    float speed = 0;       // units per second if environmentSpeed is 1
+    float waitTime = 0;    // seconds before each pass
     bool autoStart = true;
     bool loop = true;
     bool vertical = false;
@@ -39,22 +39,24 @@ class TerrainMoverController : public Component {
   void WhenStarted() override;
   void EachFrame() override;
 
-  // Sets it going, whether or not it is under way already.
+  // Starts a pass, even if the group is already moving.
   void TriggerMovingGroup(const std::string& key);
   MovingGroup* GetMovingGroup(const std::string& key);
 
-  // The curve leads from 0 to 1 in a time of 1; an empty one does so evenly.
+  // Changes environmentSpeed over changeTime seconds. The curve must go from 0 to 1 within a time of 1. If it
+  // is empty, the speed changes linearly.
   void ChangeEnvironmentSpeed(float newSpeed, float changeTime, const Curve& acelerationCurve = {});
   bool IsInTransition() const { return transition.IsRunning(); }
 
   std::vector<Ref<Renderer>> layersRenderers;
-  std::vector<float> offsetSpeeds;  // of each, in widths of its texture a second at the pace 1
+  std::vector<float> offsetSpeeds;  // for each layer, in texture widths per second if environmentSpeed is 1
   std::string textureProperty = "_MainTex";
-  float environmentSpeed = 1;  // the pace
+  float environmentSpeed = 1;  // speed multiplier for all layers and groups
   std::vector<MovingGroup> movingGroups;
 
  private:
-  // For a layout's calls: the number is the pace, the text the seconds that the change takes.
+  // For method calls in a layout's template: the number is the new speed, the text the duration of the change
+  // in seconds.
   void ChangeSpeedAsCalled(CallArgument call);
   Routine Movement(MovingGroup* moving);
   Routine DoChangeEnvironmentSpeed(float newSpeed, float changeTime, Curve curve);

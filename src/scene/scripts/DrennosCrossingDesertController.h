@@ -11,8 +11,8 @@ class ActorLoader;
 class Clip;
 class ParticleSystem;
 
-// Ysmerai crosses the desert against the wind: one step for each crate that is broken, and a gust of sand in
-// her face whenever a blocker grows back. What happens before she is there is lost on her.
+// Ysmerai crosses the desert against the wind. She takes a step for each destroyed crate, and is hit by a
+// gust of sand whenever a blocker grows back. Events before her actor has loaded don't affect her.
 class DrennosCrossingDesertController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -21,11 +21,11 @@ class DrennosCrossingDesertController : public Component {
   void WhenDestroyed() override;
 
   Ref<ActorLoader> ysmeraiLoader;
-  Ref<ActorLoader> skivrelLoader;  // he follows her by himself
+  Ref<ActorLoader> skivrelLoader;  // not used here, because this actor follows Ysmerai on its own
   Ref<SceneObject> displacementOrigin, displacementEnd;
   float maxSpeed = 0.5f;
-  Curve speedCurve{1};                  // over one step
-  const Clip* walkAnimation = nullptr;  // as long as a step
+  Curve speedCurve{1};                  // speed over the course of one step, as a fraction of maxSpeed
+  const Clip* walkAnimation = nullptr;  // its length is the duration of one step
   Ref<ParticleSystem> sandStorm;
   std::string windAudioEvent, stopWindAudioEvent, stormAudioEvent;
 
@@ -35,7 +35,7 @@ class DrennosCrossingDesertController : public Component {
   Routine DoSandStormHit();
 
   StepWalk walk;
-  RoutineRef gust;  // one for all blockers that grow back in a frame
+  RoutineRef gust;  // only one per frame, even if several blockers grow back
 };
 
 }  // namespace qv

@@ -9,23 +9,23 @@ namespace qv {
 
 class ActorLoader;
 
-// KR6 camps between two worm holes. A line tile brings a worm up to frighten it, a bomb makes one charge: at
-// most once in ten seconds, and only while everybody is at rest.
+// KR6 camps between two worm holes. A line tile makes a worm appear and scare KR6, and a bomb makes a worm
+// attack. This happens at most once every ten seconds, and only if no worm or robot animation is playing.
 class KR6AndWormAtNightController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // ---- For the layout's EventBoardListener ----
+  // ---- Called by the layout's EventBoardListener ----
   void HandleOnDirectionalDestroyed(SceneObject* tile);
   void HandleOnBombDestroyed(SceneObject* tile);
-  void HandleOnWin() {}  // the actors cheer by themselves
+  void HandleOnWin() {}  // does nothing, because the actors celebrate on their own
 
   void ShowAction() { actionFlag ? ShowWorm2() : ShowWorm1(); }
   void ShowWorm1() { Scare(worm1Loader, actorScareRightTrigger); }
   void ShowWorm2() { Scare(worm2Loader, actorScareLeftTrigger); }
   void AttackWorm2();
 
-  // ---- For the actors' clips ----
+  // ---- Called by the actors' animations ----
   void OnWormAnimationStarted() { ++pause.wormOccupied; }
   void OnWormAnimationEnded() { --pause.wormOccupied; }
   void OnBrivoAnimationStarted() { ++pause.brivoOccupied; }
@@ -34,7 +34,7 @@ class KR6AndWormAtNightController : public Component {
   Ref<ActorLoader> worm1Loader, worm2Loader, actorLoader;
   std::string actorUpTrigger = "Up", actorAttackTrigger = "Attack";
   std::string actorScareLeftTrigger = "ScareLeft", actorScareRightTrigger = "ScareRight";
-  bool actionFlag = false;  // it is the second worm that does the frightening
+  bool actionFlag = false;  // whether ShowAction uses the second worm
 
  private:
   void Scare(Ref<ActorLoader> worm, const std::string& trigger);
@@ -42,16 +42,16 @@ class KR6AndWormAtNightController : public Component {
   WormPause pause;
 };
 
-// The sand that a worm throws up.
+// Emits the sand that a worm throws up.
 class MurKothController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // For its clips.
+  // Called by the worm's animations.
   void LaunchParticleSand();
 
-  Ref<SceneObject> particle;    // a template
-  vec3 localPosition{0, 0, 0};  // from the worm
+  Ref<SceneObject> particle;    // particle template
+  vec3 localPosition{0, 0, 0};  // offset from the worm
 };
 
 }  // namespace qv

@@ -8,7 +8,7 @@ namespace qv {
 
 class ActorLoader;
 
-// Birds that have a go at KR6, from above and from the ground by turns.
+// Birds that attack KR6, alternating between those in the air and those on the ground.
 class PeckersKR6Controller : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -16,11 +16,11 @@ class PeckersKR6Controller : public Component {
   void WhenStarted() override { Start(Enter()); }
   void WhenDestroyed() override;
 
-  // For the end of the birds' clips.
+  // Called at the end of the birds' animations.
   void EndedPeckers() { Start(Enter()); }
 
   Ref<ActorLoader> downPeckersLoader, upPeckersLoader;
-  float delayBetweenAnims = 4;  // seconds at most; at least half of them
+  float delayBetweenAnims = 4;  // maximum delay in seconds; the minimum is half of it
   std::string moveAudioEvent = "DrennosLayout_KR6_Moving";
 
  private:

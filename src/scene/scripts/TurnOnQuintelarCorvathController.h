@@ -9,7 +9,7 @@ namespace qv {
 
 class ActorLoader;
 
-// One of the cargo ship's buttons: it announces its name when it is clicked.
+// A button of the cargo ship. Raises an event with the name in clickedEvent when it is clicked.
 class ButtonQuintelarCorvathBehaviour : public Component, public ClickListener {
  public:
   static void Describe(ClassDescription& is);
@@ -22,15 +22,15 @@ class ButtonQuintelarCorvathBehaviour : public Component, public ClickListener {
   std::string clickedEvent;
 };
 
-// Ysmerai starts the cargo ship: one button for the lights, one for the engines. Each works once, and only
-// after it has appeared.
+// Ysmerai starts the cargo ship with two buttons, one for the lights and one for the engines. Each button
+// works once, and only after it has appeared.
 class TurnOnQuintelarCorvathController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void WhenCreated() override;
 
-  // ---- For the clips with which the buttons appear ----
+  // ---- Called by the animations that show the buttons ----
   void OnFirstButtonLoaded();
   void OnSecondButtonLoaded() { engines.isLoaded = true; }
 

@@ -6,15 +6,16 @@ namespace qv {
 
 class Animator;
 
-// The fortress, which draws nearer as the goals are met; the reactor beside this moves it. When the player
-// leaves the won level it has a last word, and then leads back to the hub.
+// The fortress, which comes closer as the player completes the goals. It is moved by the
+// VaskoriumArrivingWinPercentageReactor on the same object. When the player leaves the level after the win, a
+// final animation plays before the hub is loaded.
 class VaskoriumArrivingController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void WhenCreated() override;
 
-  // For the end of its last clip.
+  // Called at the end of the final animation.
   void ExitCorvathAnimation();
 
   Ref<Animator> myAnimator;

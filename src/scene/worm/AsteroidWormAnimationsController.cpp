@@ -29,7 +29,8 @@ void AsteroidWormAnimationsController::WhenCreated() {
 void AsteroidWormAnimationsController::LieInWait(BoardData& board) {
   grid = board;
   teethHeight = (0.5f - static_cast<float>(board.numRows)) * Match3BoardRenderer::spacing.vertTileDistance;
-  // The scenery may have been there first.
+  // If the scenery was loaded before this component, the event for the jaw has been missed, so look for the
+  // jaw here.
   if (const auto* offer = GetWorld().Find<AssetToBePickedUpByController>(); offer && !botJaw)
     botJaw = offer->Object();
 
@@ -43,7 +44,7 @@ void AsteroidWormAnimationsController::Gulp() const {
   animator->Trigger("Gulp");
 }
 
-// ---- The bite ----
+// ---- Bites ----
 
 void AsteroidWormAnimationsController::LaunchBite(vec3 target, int actionsQueued, float animDuration) {
   Start(RotateLowerJawToSimulateBite(target, actionsQueued, animDuration));
@@ -58,14 +59,14 @@ Routine AsteroidWormAnimationsController::RotateLowerJawToSimulateBite(vec3 targ
   co_await ChangeTo(*this, &AsteroidWormAnimationsController::teethHeight, end, duration).Ease(LINEAR);
 }
 
-// ---- From the board to the scenery ----
+// ---- Position of the worm ----
 
 vec3 AsteroidWormAnimationsController::GetWorldPositionOnPlane(vec2 screenPosition, float z) {
   const Ray sight = QVGame::Instance()->worldMiddleGroundCamera->RayThrough(screenPosition);
   return sight.At((z - sight.origin.z) / sight.direction.z);
 }
 
-// In every frame, since the board lies elsewhere in each shape of window.
+// Updates the worm every frame, because the position of the board depends on the shape of the window.
 void AsteroidWormAnimationsController::EachLateFrame() {
   if (!grid || !botJaw || !QVGame::Instance()->worldMiddleGroundCamera) return;
   SceneObject& pivot = *botJaw->Parent();

@@ -6,10 +6,12 @@ namespace qv {
 
 class BoardData;
 
-// Keeps the worm of the scenery at the lower edge of its board, as wide as that is, and lets it bite.
+// Keeps the worm in the scenery at the lower edge of its board, scales it to the width of the board, and
+// animates its bites.
 //
-// The scenery hands over the jaw. Its parent is the pivot that is moved, drawn for a width of one; the
-// pivot's second child marks the tips of the teeth, and the pivot's parent has the worm's animator.
+// The scenery provides the jaw. The jaw's parent is the pivot, which is moved and scaled; it must be one unit
+// wide. The second child of the pivot marks the tips of the teeth, and the pivot's parent has the worm's
+// animator.
 class AsteroidWormAnimationsController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -20,13 +22,13 @@ class AsteroidWormAnimationsController : public Component {
   void WhenCreated() override;
   void EachLateFrame() override;
 
-  // The board has been built.
+  // Called when the board has been built.
   void LieInWait(BoardData& board);
 
-  // Raises the teeth by so many rows, but no further than through the cell at this place.
+  // Raises the teeth by `actionsQueued` rows, but no higher than the upper edge of the target cell.
   void LaunchBite(vec3 target, int actionsQueued, float animDuration);
 
-  // What the scenery has at this pixel and depth.
+  // Returns the position in the scenery that is visible at this pixel, at depth z.
   static vec3 GetWorldPositionOnPlane(vec2 screenPosition, float z);
 
  private:
@@ -34,7 +36,7 @@ class AsteroidWormAnimationsController : public Component {
   void Gulp() const;
 
   Ref<BoardData> grid;
-  float teethHeight = 0;  // in the board's space
+  float teethHeight = 0;  // in the local space of the board
 };
 
 }  // namespace qv

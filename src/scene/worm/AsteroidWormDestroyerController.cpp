@@ -39,7 +39,7 @@ void AsteroidWormDestroyerController::StartAction(int actionsToLaunch) {
         "setup. One and only one BotToTop destruction is the working setup");
 }
 
-// The teeth have just come through the row when it goes.
+// Starts the bite before the row disappears, so that the teeth have just passed through it by then.
 void AsteroidWormDestroyerController::AnnounceStep(const ToDestroyListsContainer& step) {
   if (EatsFromBelow() && !step.toDestroyPieces.empty())
     animationsController->LaunchBite(GetTargetBoardPiecePosition(), 1, biteTime);

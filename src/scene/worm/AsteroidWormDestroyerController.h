@@ -6,7 +6,7 @@ namespace qv {
 
 class AsteroidWormAnimationsController;
 
-// A board that a worm eats from below, one row at a bite.
+// Controls a board that a worm eats from below, one row per bite.
 class AsteroidWormDestroyerController : public DynamicBoardController {
  public:
   static void Describe(ClassDescription& is);
@@ -18,7 +18,7 @@ class AsteroidWormDestroyerController : public DynamicBoardController {
   void InitComponent() override;
   void StartAction(int actionsToLaunch) override;
 
-  // Where the lowest row that is left begins.
+  // Returns the position of the first cell in the lowest remaining row.
   vec3 GetTargetBoardPiecePosition() const;
 
  protected:

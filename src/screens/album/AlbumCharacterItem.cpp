@@ -57,7 +57,7 @@ void AlbumCharacterItemStateConfigurator::SetProgressText(const std::string& tex
 
 void AlbumCharacterItemStateConfigurator::SetLevelText(int number) { ShowCharacterLevel(level, number); }
 
-// ---- The card ----
+// ---- AlbumCharacterItem ----
 
 void AlbumCharacterItem::Describe(ClassDescription& is) {
   is.Named("AlbumCharacterItem");
@@ -127,7 +127,7 @@ void AlbumCharacterItem::ConfigureNextReward(SceneObject& parent) {
   if (next < byLevel.size()) AlbumDetailItem::ConfigureReward(byLevel[next], false, parent);
 }
 
-// ---- Touches ----
+// ---- Input ----
 
 bool AlbumCharacterItem::TakesTouches() const {
   const auto* album = Object().FindAbove<AlbumPopupWindowLogic>();

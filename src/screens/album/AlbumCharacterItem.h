@@ -14,22 +14,22 @@ class Image;
 class Label;
 class Sprite;
 
-// What a card of the album shows.
+// The data shown on one card of the album.
 struct AlbumCharacterData {
   enum class IconState { unlocked, locked, unknown };
 
   std::string name;        // the character's key
-  std::string nameToShow;  // as the missions know it
+  std::string nameToShow;  // the name under which MissionsDataController stores the character
   std::string chapter;
-  std::string textForActivate;  // how to meet it, translated
+  std::string textForActivate;  // translated hint on how to unlock the character
   IconState iconState = IconState::locked;
   int level = 0;
   int currentXP = 0;
   int totalXP = 0;
-  Ref<AlbumCharacterItem> albumCharacterItem;  // once its card is made
+  Ref<AlbumCharacterItem> albumCharacterItem;  // null until the card has been created
 };
 
-// One face of a card; what it lacks is not set.
+// The controls on one face of a card. References that a face doesn't need may be null.
 class AlbumCharacterItemStateConfigurator : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -55,15 +55,15 @@ class AlbumCharacterItemStateConfigurator : public Component {
   static void Show(const Ref<Image>& image, const Sprite* picture);
 };
 
-// A character's card. The first time that it is seen as the next to be met, and as one of the crew, it turns
-// over from what it was before.
+// The album card of one character. The first time it is shown as locked or unlocked, it flips over from its
+// previous state.
 class AlbumCharacterItem : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void InitComponent(const AlbumCharacterData& data);
 
-  // One of the crew opens its page; the others tell how to meet them while they are held.
+  // OnTap opens the details of an unlocked character. Other cards show a tooltip while they are pressed.
   void OnTap();
   void OnPress();
   void OnRelease() { EnableTooltip(false); }
@@ -71,8 +71,8 @@ class AlbumCharacterItem : public Component {
 
   Ref<Label> characterNameText;
   Ref<Animator> animator;
-  std::vector<Ref<AlbumCharacterItemStateConfigurator>> states;  // unknown, locked, unlocked, top level
-  Ref<SceneObject> badge;  // on somebody new, as on the button that leads to the album
+  std::vector<Ref<AlbumCharacterItemStateConfigurator>> states;  // indexed by Face
+  Ref<SceneObject> badge;                                        // marks a newly unlocked character
   Ref<Label> tooltipText;
   Ref<Animator> tooltipAnimator;
 

@@ -8,7 +8,7 @@ namespace qv {
 
 class Image;
 
-// The rewards of one level of a character, side by side. Those of a level that was reached lie open.
+// The rewards for one character level, side by side. Chests are shown open if the level has been reached.
 class AlbumDetailItem : public Component {
  public:
   static constexpr const char* ALBUM_DETAIL_ITEM_PREFIX = "AlbumDetailItem_x";
@@ -18,7 +18,7 @@ class AlbumDetailItem : public Component {
   static constexpr const char* CLOSE_POSTFIX = "_close";
   static void Describe(ClassDescription& is);
 
-  // Puts a row for so many rewards below the parent.
+  // Instantiates the template for this number of rewards below the parent.
   static void ConfigureReward(const std::vector<Reward>& rewards, bool wasOpened, SceneObject& parent);
 
   void InitComponent(const std::vector<Reward>& rewards, bool isReached);
@@ -35,7 +35,7 @@ class AlbumDetailItem : public Component {
   bool wasOpened = false;
 };
 
-// A character among such rewards.
+// A character shown as one of the rewards.
 class AlbumDetailCharacterItem : public Component {
  public:
   static void Describe(ClassDescription& is);

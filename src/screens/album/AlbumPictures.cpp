@@ -12,7 +12,7 @@ namespace qv {
 
 namespace {
 
-// Names come from the configuration, and must not lead out of the folder.
+// The names come from the configuration, so reject any that would lead out of the folder.
 const Sprite* FindBuiltIn(const char* atlas, const std::string& name) {
   return Level::IsFileName(name) ? Resources::All().Find<Sprite>(Format("{}/{}", atlas, name)) : nullptr;
 }

@@ -9,22 +9,24 @@ namespace qv {
 
 class Sprite;
 
-// A planet's pictures for the album: they come with the game, or in a bundle of their own.
+// Loads a planet's album pictures, which are either built in or in a downloadable bundle.
 struct AlbumPictures {
   using Take = std::function<void(const Sprite&)>;
   explicit AlbumPictures(const std::string& chapter);
 
   bool IsAtHand() const;
-  // Hands the picture over, now or once it is loaded; not if there is none, or the asker has ended.
+  // Passes the picture to `take` once it has loaded, possibly immediately. `take` isn't called if there is no
+  // such picture or if `asker` is destroyed first.
   void Load(Component& asker, const std::string& name, Take take) const;
-  // Where the album has no picture of its own, the portrait will do.
+  // Loads a character's album picture. If the character has a built-in portrait, `take` receives that one
+  // first.
   void LoadCharacter(Component& asker, const std::string& characterKey, Take take) const;
 
   std::string bundle;
-  bool isExcluded = false;  // they come with the game
+  bool isExcluded = false;  // whether the pictures are built in
 
  private:
-  // Also tells when there is none.
+  // Calls `tell` with null if there is no such picture.
   void Find(Component& asker, const std::string& name, std::function<void(const Sprite*)> tell) const;
 };
 

@@ -64,7 +64,7 @@ AlbumCharacterItem* AlbumPopupWindowLogic::GetAlbumCharacterData(const std::stri
 
 void AlbumPopupWindowLogic::ShowInfo() { WindowManager::Instance()->NavigateTo(WindowId::MissionCyclePopup); }
 
-// ---- What it shows ----
+// ---- AlbumPopupWindowConfigurator ----
 
 void AlbumPopupWindowConfigurator::Describe(ClassDescription& is) {
   is.Named("AlbumPopupWindowConfigurator");

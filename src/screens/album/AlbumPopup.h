@@ -12,21 +12,21 @@ class AlbumPopupWindowConfigurator;
 
 class AlbumPopupWindowLogic : public QuorvaneWindowLogic {
  public:
-  // A planet and its characters.
+  // A planet and its characters, as listed in the album.
   struct AlbumChapterInfo {
     std::string chapter;
-    std::string bundle;  // empty if its pictures come with the game
+    std::string bundle;  // empty if the pictures are built in
     bool isExcluded = false;
     std::vector<AlbumCharacterData> albumCharacterDataList;
   };
 
   static void Describe(ClassDescription& is);
 
-  // The planets whose pictures are at hand; then each one's characters.
+  // Returns the planets whose pictures are available, with their characters.
   static std::vector<AlbumChapterInfo> LoadData();
   static void LoadChapterInfos(std::vector<AlbumChapterInfo>& albumChapterInfoList);
   static void LoadAlbumChapterInfo(AlbumChapterInfo& albumChapterInfo);
-  // The card of the character with this key, or null.
+  // Returns the card of the character with this key, or null.
   AlbumCharacterItem* GetAlbumCharacterData(const std::string& name, const std::string& chapter) const;
 
   void BackButton() { ExitButton(); }
@@ -35,12 +35,12 @@ class AlbumPopupWindowLogic : public QuorvaneWindowLogic {
   bool DisableCardInteraction = false;
 };
 
-// All characters of the game, dealt out card by card.
+// Fills the album with all characters of the game, adding one card at a time.
 class AlbumPopupWindowConfigurator : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);
 
-  // The last card lies.
+  // Raised once the last card has been added.
   inline static Event<> OnConfigured;
 
   void StaticConfigure() override;
@@ -49,8 +49,8 @@ class AlbumPopupWindowConfigurator : public WindowViewConfigurator {
   std::vector<AlbumPopupWindowLogic::AlbumChapterInfo> albumChapterInfoList;
 
   Ref<AlbumCharacterItem> characterGO;
-  Ref<AlbumChapterItem> chapterGO;  // for an album in sections; ours is dealt in one grid
-  Ref<SceneObject> placeholder;     // keeps a card's place until it is dealt
+  Ref<AlbumChapterItem> chapterGO;  // unused; for an album divided into sections
+  Ref<SceneObject> placeholder;     // template of the empty slot that a card is later added to
   Ref<SceneObject> chapterContent;
   Ref<Button> backButton;
   float timeBetweenCards = 0.1f;
@@ -66,7 +66,7 @@ class AlbumPopupWindowView : public PopupWindowView {
   static void Describe(ClassDescription& is);
 };
 
-// A planet's cards under its name, for an album that is laid out in sections.
+// The cards of one planet below its name. Only needed by an album that is divided into sections.
 class AlbumChapterItem : public Component {
  public:
   static void Describe(ClassDescription& is);

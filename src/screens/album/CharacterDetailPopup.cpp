@@ -65,7 +65,7 @@ void CharacterDetailWindowConfigurator::ConfigureUI(const AlbumCharacterData& ch
     ShowCharacterLevel(row, row == levelsText.back() ? MAX_CHARACTER_LEVEL + 1 : level++);
 }
 
-// One that the configuration names no puppet for has one called after its key.
+// Shows the animated character. If no template is configured, uses the one named after the character's key.
 void CharacterDetailWindowConfigurator::ShowPuppet(const AlbumCharacterData& character) {
   CharacterDetailPopupWindowLogic& logic = *Object().Find<CharacterDetailPopupWindowLogic>();
   const auto* known = DataConf::inPlay.missionConf.GetPoolCharacterMissionFromCharacterKey(character.name);

@@ -20,8 +20,8 @@ class CharacterDetailPopupWindowLogic : public QuorvaneWindowLogic {
   Ref<CharacterStand> characterReference;
 };
 
-// A character's page of the album: its puppet, its level, and what each level brings. Opened with an
-// AlbumCharacterData and the const Sprite* of its coin.
+// Shows one character with their level and the rewards for each level. Its parameters are an
+// AlbumCharacterData and the const Sprite* of the character's coin.
 class CharacterDetailWindowConfigurator : public WindowViewConfigurator {
  public:
   static constexpr const char* BUNDLE_PREFIX = "characters/";
@@ -35,11 +35,11 @@ class CharacterDetailWindowConfigurator : public WindowViewConfigurator {
   Ref<Label> characterCoinsCounter;
   Ref<Bar> levelProgress;
   Ref<Image> coin;
-  Ref<SceneObject> rewardProgressBarContainer;  // for the next rewards
-  // One of each for every level to reach.
+  Ref<SceneObject> rewardProgressBarContainer;  // shows the next rewards
+  // One entry per level that can be reached, starting with level 2.
   std::vector<Ref<Label>> levelsText;
   std::vector<Ref<SceneObject>> rewardContainers;
-  std::vector<Ref<SceneObject>> rewardsBackground;  // marks it as reached
+  std::vector<Ref<SceneObject>> rewardsBackground;  // active once the level has been reached
 
  private:
   void ConfigureUI(const AlbumCharacterData& character);

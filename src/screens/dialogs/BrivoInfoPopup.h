@@ -8,7 +8,7 @@ namespace qv {
 class Image;
 class Label;
 
-// Tells of the chapter that is chosen at the hub's table.
+// Describes the chapter selected at the hub's table.
 class BrivoInfoWindow : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);
@@ -21,12 +21,12 @@ class BrivoInfoWindow : public WindowViewConfigurator {
   Ref<Label> memoryName;
   Ref<Label> memoryDescription;
   Ref<Image> picture;
-  // One of the two shows; neither while the planet is being fetched.
+  // At most one of these is active. Both are hidden while the planet is being downloaded.
   Ref<SceneObject> playButton;
   Ref<SceneObject> lockedGraphic;
 };
 
-// Pages through the chapters, and leads to the chosen one's map.
+// Switches between chapters and opens the map of the selected one.
 class BrivoInfoWindowLogic : public QuorvaneWindowLogic {
  public:
   static void Describe(ClassDescription& is);

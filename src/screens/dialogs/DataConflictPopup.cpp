@@ -30,7 +30,7 @@ void DataConflictPopupConfigurator::DynamicConfigure(const WindowViewConfigurati
   ShowDate(dateCloudText, saves->cloudDate);
 }
 
-// By the clock that the player sees, unless that is more than a day off.
+// Shows the date as the device's clock would, unless that clock is more than a day off.
 void DataConflictPopupConfigurator::ShowDate(const Ref<Label>& label, UtcTime date) const {
   using namespace std::chrono;
   const Calendar& calendar = GetWorld().Get<Calendar>();

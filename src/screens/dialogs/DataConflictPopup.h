@@ -8,7 +8,7 @@ namespace qv {
 
 class Label;
 
-// Shows the device's save beside the cloud's. Its parameter is a DataConflictPopupInfo.
+// Compares the local save with the one in the cloud. Its parameter is a DataConflictPopupInfo.
 class DataConflictPopupConfigurator : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);
@@ -26,7 +26,7 @@ class DataConflictPopupConfigurator : public WindowViewConfigurator {
   void ShowDate(const Ref<Label>& label, UtcTime date) const;
 };
 
-// Only a choice closes it; DataConflict::OnSelectedData tells which.
+// Only closes when the player selects a save. Raises DataConflict::OnSelectedData with the choice.
 class DataConflictPopupWindowLogic : public QuorvaneWindowLogic {
  public:
   static void Describe(ClassDescription& is);

@@ -7,7 +7,8 @@ namespace qv {
 
 class Label;
 
-// A message with one button. Its parameters are the title and the message: keys, or texts as they are.
+// A message with one button. Its parameters are the title and the message, each a localisation key or plain
+// text.
 class DialogOkViewConfigurator : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);

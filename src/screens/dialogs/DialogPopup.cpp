@@ -16,7 +16,7 @@ namespace {
 struct DialogTexts {
   WindowContext context = WindowContext::None;
   const char* title = "";
-  const char* message = "";  // null where the caller gives it
+  const char* message = "";  // null if the caller provides it
   const char* yes = "";
   const char* no = "";
 };
@@ -63,7 +63,7 @@ void DialogViewConfigurator::DynamicConfigure(const WindowViewConfiguration& con
   Localize::Show(dialogText, texts.message);
   Localize::Show(yesText, texts.yes);
   Localize::Show(noText, texts.no);
-  // Outside a level "no" gives nothing up, and can be pressed at once.
+  // Outside a level, "no" has no cost, so the button needs no protection against accidental clicks.
   noText->Object().FindAbove<RestingGroup>()->SetEnabled(
       configuration.Context != WindowContext::Dialog_QuitApp &&
       configuration.Context != WindowContext::Dialog_ExitApp);
@@ -81,7 +81,8 @@ WindowContext DialogPanelWindowLogic::Question() const {
   return GetWindow()->View() ? GetWindow()->View()->Context() : WindowContext::None;
 }
 
-// Both answers close the dialog first: a popup that they open would otherwise keep it from closing.
+// Closes the dialog first, because a popup opened by the answer would prevent it from closing. NoButtonAction
+// does the same.
 void DialogPanelWindowLogic::YesButtonAction() {
   using enum WindowContext;
   const WindowContext question = Question();

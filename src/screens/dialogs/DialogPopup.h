@@ -10,8 +10,8 @@ namespace qv {
 
 class Label;
 
-// A question with two answers; the configuration's context says which. Its one parameter is the link's id for
-// Dialog_ExitApp, and the message for Dialog_QuitLevel and Dialog_RetryLevel.
+// A dialog with a question and two answers. The configuration's context selects the question. The parameter
+// is the link's id for Dialog_ExitApp, and the message for Dialog_QuitLevel and Dialog_RetryLevel.
 class DialogViewConfigurator : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);
@@ -20,10 +20,10 @@ class DialogViewConfigurator : public WindowViewConfigurator {
 
   Ref<Label> dialogUpperText;
   Ref<Label> dialogText;
-  // Where a level is quit or tried again, yesText says "Play" and stands on the button that answers no.
+  // In QuitLevelPopup, yesText reads "Play" and belongs to the button that answers no.
   Ref<Label> yesText;
   Ref<Label> noText;
-  std::vector<NamedCall> OnEnter;  // after each configuration
+  std::vector<NamedCall> OnEnter;  // called after each configuration
 };
 
 class DialogPanelWindowLogic : public QuorvaneWindowLogic {
@@ -32,14 +32,14 @@ class DialogPanelWindowLogic : public QuorvaneWindowLogic {
 
   inline static Event<WindowId> OnYesButtonClicked;
   inline static Event<WindowId> OnNoButtonClicked;
-  // The player leaves a level that has cost nothing yet: on to the hub.
+  // Raised when the player leaves a level that hasn't cost a life yet. The game then returns to the hub.
   inline static Event<> OnLeaveLevel;
-  // The player wants the level anew, which takes a life.
+  // Raised when the player wants to restart the level, which costs a life.
   inline static Event<> OnRetryLevel;
 
   void YesButtonAction();
   void NoButtonAction();
-  // Gives the answer that loses nothing.
+  // Chooses the answer that costs the player nothing.
   void ExitButton() override;
 
   void WindowHidden(Window& window) override;
@@ -48,7 +48,7 @@ class DialogPanelWindowLogic : public QuorvaneWindowLogic {
   WindowContext Question() const;
   void RememberLink();
 
-  std::function<void()> pendingAction;  // once it has left the screen
+  std::function<void()> pendingAction;  // called once the dialog is hidden
 };
 
 }  // namespace qv

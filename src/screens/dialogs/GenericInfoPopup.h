@@ -7,7 +7,8 @@ namespace qv {
 
 class Label;
 
-// A frame around a page of information. Its parameter is the page's template, as a Ref<SceneObject>.
+// A frame for a page of information. Its parameters are the page's template, a Ref<SceneObject>, and
+// optionally the title's key.
 class GenericInfoViewConfigurator : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);
@@ -15,8 +16,8 @@ class GenericInfoViewConfigurator : public WindowViewConfigurator {
   void DynamicConfigure(const WindowViewConfiguration& configuration) override;
 
   Ref<SceneObject> container;
-  Ref<Label> title;            // shows the key that is the second parameter, if there is one
-  Ref<SceneObject> currentGo;  // the newest page
+  Ref<Label> title;
+  Ref<SceneObject> currentGo;  // the current page
 };
 
 class GenericInfoWindowLogic : public QuorvaneWindowLogic {

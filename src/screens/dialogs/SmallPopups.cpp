@@ -23,7 +23,7 @@ void PlanetUnlockedConfigurator::DynamicConfigure(const WindowViewConfiguration&
   if (auto* logic = GetWindow()->GetWindowLogic<PlanetUnlockedWindowLogic>()) logic->SetPlanet(*planet);
   if (*planet != "VaskoriumI") return;
 
-  // Until its picture is there, it must not look like the planet of the template.
+  // Hide the template's picture, which shows a different planet, until the right one has loaded.
   Localize::Show(planetName, "memory_vaskorium1");
   popupImage->SetEnabled(false);
   BundleAssets::GetAssetFromBundleAsync<Sprite>(this, "textures/comingsoon", "QV_Cooming_soon_Vaskorium",

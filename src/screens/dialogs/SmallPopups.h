@@ -8,8 +8,8 @@ namespace qv {
 class Image;
 class Label;
 
-// Announces the next planet; its parameter is the name of that planet's map. The template shows the one that
-// follows the first, and the one that is still to come has a picture in a bundle.
+// Announces a newly unlocked planet. Its parameter is the name of the planet's map. The template shows the
+// second planet. Only VaskoriumI, which isn't playable yet, loads its picture from a bundle.
 class PlanetUnlockedConfigurator : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);
@@ -24,7 +24,7 @@ class PlanetUnlockedWindowLogic : public QuorvaneWindowLogic {
  public:
   static void Describe(ClassDescription& is);
 
-  // The player wants to go to the planet of this map; the hub takes them there.
+  // Raised with the map's name when the player chooses to go to the new planet. The hub then loads it.
   inline static Event<const std::string&> OnNextPlanet;
 
   void SetPlanet(const std::string& mapName) { planet = mapName; }

@@ -6,7 +6,8 @@ namespace qv {
 
 class Label;
 
-// The game's version, and the publisher's pages. The player is asked before one opens in the browser.
+// Shows the game's version and links to the publisher's pages. The player has to confirm before a link opens
+// in the browser.
 class AboutPanelWindowLogic : public QuorvaneWindowLogic {
  public:
   static void Describe(ClassDescription& is);
@@ -17,7 +18,8 @@ class AboutPanelWindowLogic : public QuorvaneWindowLogic {
   void OpenHalvixPrivacy() { AskToOpen("halvix_privacy"); }
   void OpenHalvixSupport() { AskToOpen("halvix_support"); }
 
-  // If so, the system tells the player why nothing opens.
+  // Checks whether the user profile forbids external links. If so, a system dialog explains this to the
+  // player.
   bool IsRestrictedProfile();
 
   void WindowPreShow(Window& window, bool forward) override;

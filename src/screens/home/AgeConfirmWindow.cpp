@@ -33,7 +33,7 @@ void AgeConfirmWindowLogic::WindowShown(Window& window) {
 }
 
 void AgeConfirmWindowLogic::EachFrame() {
-  // The keys reach no further than a finger does.
+  // Ignore the keyboard while the loading screen or the terms of use cover the keypad.
   const auto* terms = Object().FindInTree<AcceptTerms>();
   if (LoadingScreen::isInstanced() || (terms && terms->legalForm->IsActive())) return;
   const Touch& keys = GetWorld().Get<Touch>();

@@ -7,15 +7,15 @@ namespace qv {
 class Label;
 class Toggle;
 
-// Asks for the player's age, on a keypad or the keyboard, and leads home.
+// Asks for the player's age, using a keypad or the keyboard, then opens the home screen.
 class AgeConfirmWindowLogic : public QuorvaneWindowLogic {
  public:
   static void Describe(ClassDescription& is);
 
-  // Up to three digits.
+  // Appends a digit, up to three in total.
   void EnterNumber(int digit);
   void Erase();
-  // Takes an age from 1 to 100; any other stays on the display.
+  // Accepts an age from 1 to 100. Any other number stays on the display.
   void Enter();
 
   void WindowPreShow(Window& window, bool forward) override;
@@ -23,13 +23,13 @@ class AgeConfirmWindowLogic : public QuorvaneWindowLogic {
   void EachFrame() override;
 
   Ref<Label> display;
-  Ref<Button> introButton;  // confirms
+  Ref<Button> introButton;  // the confirm button
 
  private:
   void Type(std::string digits);
 };
 
-// A panel that stays until the player has accepted the terms of use, once and for all.
+// Shows the terms of use until the player accepts them. The acceptance is saved.
 class AcceptTerms : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -38,7 +38,7 @@ class AcceptTerms : public Component {
   void WhenStarted() override;
   void OnToggleValueChanged(bool value);
 
-  Ref<SceneObject> legalForm;  // with the toggle in it
+  Ref<SceneObject> legalForm;  // contains the toggle
 };
 
 }  // namespace qv

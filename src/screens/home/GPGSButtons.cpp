@@ -69,7 +69,8 @@ Routine GPGSButtons::SignIn() {
   co_await NextFrame();
   QVGPGS::LoginAndLoadSavedGameAndAchievements([self = Ref<GPGSButtons>(this)](bool isSignedIn) {
     if (WindowManager* windows = WindowManager::Current()) windows->ClosePopup(WindowId::LoadingPopup);
-    // What is on the screen was built from the save that has just been given up.
+    // If the cloud copy has replaced the save, leave the current scene, because it was built from the old
+    // one.
     const bool isSaveNew = isSignedIn && QVManager::Instance()->cloudManager->TookCloudCopy();
     if (isSaveNew && World::Current().ActiveScene().name != GameNames::MAIN_SCENE)
       LoadingScreen::Instance()->LoadScene(GameNames::MAIN_SCENE);

@@ -10,8 +10,8 @@ class Label;
 enum class GPGSButtonLocation { Home, Settings };
 const EnumNames& NamesOf(GPGSButtonLocation);
 
-// The button of the games service. It signs the player in; after that it shows the achievements at home, and
-// signs out in the options.
+// The button for the games service. It signs the player in. After that, it shows the achievements on the home
+// screen, and signs the player out in the options.
 class GPGSButtons : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -23,7 +23,7 @@ class GPGSButtons : public Component {
 
   GPGSButtonLocation buttonLocation = GPGSButtonLocation::Home;
   Ref<Image> gpgsControllerIconImage;
-  Ref<Label> selector;  // says what a press does; may be missing
+  Ref<Label> selector;  // describes what a press does; may be null
 
  private:
   void Refresh();
@@ -33,7 +33,7 @@ class GPGSButtons : public Component {
   bool gpgsWorking = false;
 };
 
-// One achievement on the page of them all: in colour once the games service has it.
+// One achievement in the list of achievements, shown in colour once it has been unlocked.
 class AchievementBadge : public Component {
  public:
   static void Describe(ClassDescription& is);

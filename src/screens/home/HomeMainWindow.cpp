@@ -42,7 +42,7 @@ void HomeMainWindow::InitLogo() {
   if (const Sprite* logo = Resources::All().Find<Sprite>("home/" + name)) spriteLogo->sprite = logo;
 }
 
-// The dialog's own close button hears the key from then on.
+// Opens the quit dialog on Escape. While the dialog is open, its close button handles the key.
 void HomeMainWindow::EachFrame() {
   if (!GetWorld().Get<Touch>().WasPressed(Touch::ESCAPE)) return;
   WindowManager* windows = WindowManager::Current();
@@ -69,7 +69,7 @@ void HomeMainWindow::BackButton() { WindowManager::Instance()->Back(false, Execu
 
 void HomeMainWindow::ResetAndShutDown() {
   if (!IS_DEVELOPMENT_BUILD) return;
-  // Out of memory first, or it would be saved again on the way out.
+  // Reset the data in memory first, or it would be saved again on exit.
   QVManager::Instance()->memoryCard->ResetData();
   Preferences::All().DeleteAll();
   Preferences::All().Save();

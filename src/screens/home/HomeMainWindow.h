@@ -7,28 +7,28 @@ namespace qv {
 
 class Image;
 
-// The title screen: the logo, the title music, and the way to the hub. Escape asks whether to quit.
+// The title screen with the logo, the title music and the button to the hub. Escape asks whether to quit.
 class HomeMainWindow : public QuorvaneWindowLogic {
  public:
   static void Describe(ClassDescription& is);
 
-  // Followed by a language's name: the logo for that language, if it has one of its own.
+  // Prefix for the names of localised logos, followed by the language.
   static constexpr const char* LOGO_NAME_PREFIX = "QVPB_Logo_";
 
-  // The hub is on its way.
+  // Raised when the hub starts to load.
   inline static Event<> OnPlayButton;
 
   void PlayButton();
   void OptionsButton();
   void FacebookButton();
   void BackButton();
-  // Forgets all about the player and quits. Only in a build for developers.
+  // Deletes all of the player's data and quits. Only works in development builds.
   void ResetAndShutDown();
 
   void WhenCreated() override;
   void EachFrame() override;
   void WhenDestroyed() override;
-  // It comes quietly, and its buttons work at once.
+  // Skips the base class, which would disable the buttons until the window is fully shown.
   void WindowPreShow(Window&, bool) override {}
 
   std::string musicAudioEvent = "MusicSplash";
@@ -38,7 +38,7 @@ class HomeMainWindow : public QuorvaneWindowLogic {
   void InitLogo();
 };
 
-// A title screen on which nothing happens but what repeats without end.
+// Lowers the frame rate while the title screen shows nothing but looping animations.
 class CalmHomePace : public CalmPace {
  public:
   static void Describe(ClassDescription& is);
@@ -47,7 +47,7 @@ class CalmHomePace : public CalmPace {
   bool IsWaiting() const override;
 };
 
-// Its pages are its template.
+// The logic of the how-to-play popup. Its pages are part of the template.
 class HowToPlayPanelWindowLogic : public QuorvaneWindowLogic {
  public:
   static void Describe(ClassDescription& is);

@@ -5,7 +5,7 @@
 
 namespace qv {
 
-// Shows the panel with the switches in the context UI_Android, and else the plain one.
+// Shows the panel with the toggles if the context is UI_Android, and the plain panel for any other context.
 class OptionsWindowConfigurator : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);
@@ -17,13 +17,14 @@ class OptionsWindowConfigurator : public WindowViewConfigurator {
   Ref<SceneObject> androidPanel;
 };
 
-// Music, effects, the guide's voice and the quality of the picture. It keeps nothing itself: each switch is
-// stored by its owner at once, and drawn from there.
+// Toggles for the music, the sound effects, the guide's voice and the graphics quality. Stores no state of
+// its own: each setting is saved immediately by the system that uses it, and the toggles are updated from
+// there.
 class SettingSwitches : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // The objects of which each shows one state of a switch.
+  // One object for each state of each toggle.
   struct Panel {
     static void Describe(ClassDescription& is);
 
@@ -38,7 +39,7 @@ class SettingSwitches : public Component {
   void ToggleMusic();
   void ToggleFX();
   void ToogleVO();
-  // 3 is high, 2 medium, anything else low. It shows from the next scene on.
+  // 3 is high, 2 is medium and anything else is low. Takes effect in the next scene.
   void ToggleQuality(int qualityLevel);
 
   void WhenEnabled() override { UpdateUI(); }
@@ -49,7 +50,7 @@ class SettingSwitches : public Component {
   void UpdateUI();
 };
 
-// The options: the switches, and the ways to the help and to who made the game.
+// The options, with buttons for the help and the about popup.
 class OptionsWindowLogic : public QuorvaneWindowLogic {
  public:
   static void Describe(ClassDescription& is);

@@ -19,7 +19,7 @@ void RegisterHome() {
   components.Add<GPGSButtons>().Add<AchievementBadge>();
   components.Add<CodeVersion>().Add<CoinsCounterController>();
 
-  // Nothing in the game uses these as yet.
+  // Not used by the game yet.
   components.Add<BackToGalaxyButton>().Add<ItemQuantityText>();
 }
 

@@ -10,7 +10,7 @@ namespace qv {
 class EnumNames;
 class Label;
 
-// Writes the game's version into its label.
+// Shows the game's version in a label.
 class CodeVersion : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -19,7 +19,7 @@ class CodeVersion : public Component {
   Ref<Label> versionText;
 };
 
-// Leads to a scene, once.
+// Loads a scene. Further presses are ignored.
 class BackToGalaxyButton : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -31,8 +31,8 @@ class BackToGalaxyButton : public Component {
   bool isLoading = false;
 };
 
-// Keeps the player's gems in the label of its object, written as the language writes numbers. A new number
-// leaps.
+// Shows the player's gems in the label of the same object, formatted for the current language. The label
+// bounces when the number changes.
 class CoinsCounterController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -45,7 +45,8 @@ class CoinsCounterController : public Component {
 enum class BasicItemsEnum { Gems, Lives, BrivoPowerUp };
 const EnumNames& NamesOf(BasicItemsEnum);
 
-// Says in plain digits how much of something the player has. Only gems are followed while it shows.
+// Shows how many of an item the player has, in plain digits. While the label is visible, only the number of
+// gems is updated.
 class ItemQuantityText : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -29,7 +29,7 @@ void RegisterHubScreens() {
   components.Add<HeroicMemoryInfoPopUpWindowView>().Add<HeroicMemoryInfoPopUpWindowConfigurator>();
   components.Add<HeroicMemoryInfoWindowLogic>().Add<CheckBoxGoals>();
 
-  // Nothing in the game uses these as yet.
+  // Not used by the game yet.
   components.Add<HeroicMemoryLevelUI>().Add<HeroicMemoryLevelUIIcon>();
 }
 

@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes the hub's window and the popups of the maps known to content.
+// Registers the components of the hub's window and of the popups on the maps.
 void RegisterHubScreens();
 
 }  // namespace qv

@@ -47,7 +47,7 @@ void RegisterLevelScreens() {
       .Add<LosePanelWindowConfigurator>()
       .Add<LoseMissionExpertWindowLogic>();
 
-  // Only the developers' scenes and lessons use these.
+  // Only used by tutorials and the developers' scenes.
   components.Add<AutoChargePowerUp>();
 }
 

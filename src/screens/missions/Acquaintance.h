@@ -6,8 +6,8 @@
 
 namespace qv {
 
-// Somebody who shows up only once they have joined the crew, as the album knows; until then another one
-// stands in. So nobody greets the player who is still a secret elsewhere.
+// Shows one object once a character has joined the crew, and another one until then. This avoids revealing
+// characters that are still secret in the album.
 class Acquaintance : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -15,7 +15,7 @@ class Acquaintance : public Component {
   void WhenCreated() override;
 
   std::string character;
-  std::string chapter;  // where they join
+  std::string chapter;  // the planet on which the character joins
   Ref<SceneObject> onceMet;
   Ref<SceneObject> untilThen;
 };

@@ -38,12 +38,14 @@ void BrivoBayCharacterMissionIconController::Configure(const CharacterMissionsIn
   else
     ShowCharacterName(characterNameText, data.characterKey);
   characterInfoText->text = data.infoText;
-  characterInfoText->Object().SetActive(!data.infoText.empty());  // a name alone stands in the middle
-  // Dimmed, its name could not be read against the planet.
+  characterInfoText->Object().SetActive(!data.infoText.empty());  // without it, the name is centred
+  // Disable the button without dimming it, because a dimmed name would be hard to read in front of the
+  // planet.
   data.state == UNLOCKED ? characterButton->SetInteractable(true) : characterButton->Rest();
 }
 
-// The row is filled anew behind the popups, so the icon cannot wait for them itself.
+// Lets MissionsViewController open the popup, because this icon is destroyed when the row is rebuilt behind
+// the popup.
 void BrivoBayCharacterMissionIconController::ShowCharacterInfo() {
   MissionsViewController* view = MissionsViewController::Current();
   if (view && data.state == CharacterMissionsState::UNLOCKED)

@@ -9,12 +9,12 @@ class Button;
 class Image;
 class Label;
 
-// One of a planet's characters at the hub's table. A tap on one of the crew shows how far it has come.
+// One of a planet's characters at the hub's table. Tapping a member of the crew shows their progress.
 class BrivoBayCharacterMissionIconController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // The hub's portraits must be loaded; without its pictures it removes itself.
+  // Requires the hub's portraits to be loaded. Destroys its object if a picture is missing.
   void Configure(const CharacterMissionsInfoData& character);
   void ShowCharacterInfo();
 

@@ -61,7 +61,7 @@ void CharacterDialogueWindowConfigurator::TriggerHolograms(const char* trigger) 
     if (light) light->Trigger(trigger);
 }
 
-// ---- Its button ----
+// ---- CharacterDialoguePopupWindowLogic ----
 
 void CharacterDialoguePopupWindowLogic::Describe(ClassDescription& is) {
   using Self = CharacterDialoguePopupWindowLogic;

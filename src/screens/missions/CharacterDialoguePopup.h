@@ -9,18 +9,18 @@ class Animator;
 class CharacterStand;
 class Label;
 
-// A character asks for something new. Opened with a MissionActivationInfo.
+// Shows a character who presents a new mission. The popup's parameter is a MissionActivationInfo.
 class CharacterDialogueWindowConfigurator : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);
 
   void DynamicConfigure(const WindowViewConfiguration& configuration) override;
 
-  // What the guide has to add.
+  // Returns the text that the guide adds to the character's message. May be empty.
   const std::string& M7vzMessage() const { return m7vzMessage; }
   bool HasM7VZDialog() const { return !m7vzMessage.empty(); }
   void SetMessageDialog(std::string text);
-  // As soon as the bubble has left the one who spoke before.
+  // Shows the guide's message once the speech bubble has left the character who spoke first.
   Routine ShowM7VZMessage();
 
   void QuitBackground();
@@ -44,7 +44,7 @@ class CharacterDialoguePopupWindowLogic : public QuorvaneWindowLogic {
 
   void InstantiateCharacter(const std::string& bundle, const std::string& prefabName);
 
-  // The first press gives the word to the guide, if it has something to say; the next one leaves.
+  // The first press shows the guide's message, if there is one. The next press closes the popup.
   void ExitButton() override;
   Routine ChangeToM7VZDialog();
   Routine WaitAndExit();
@@ -52,7 +52,7 @@ class CharacterDialoguePopupWindowLogic : public QuorvaneWindowLogic {
   Ref<CharacterDialogueWindowConfigurator> view;
   Ref<CharacterStand> characterReference;
   Ref<Animator> m7vZAnimator;
-  float waitTime = 1.6f;  // for all to leave
+  float waitTime = 1.6f;  // seconds for the exit animations
 
  private:
   bool executedM7VZMessage = false;

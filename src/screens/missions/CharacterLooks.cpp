@@ -39,7 +39,7 @@ float ShareOfExperience(int current, int target) {
   return target > 0 ? std::min(static_cast<float>(current) / static_cast<float>(target), 1.0f) : 1;
 }
 
-// ---- The stand ----
+// ---- CharacterStand ----
 
 void CharacterStand::Describe(ClassDescription& is) { is.Named("CharacterStand"); }
 
@@ -48,7 +48,7 @@ void CharacterStand::InstantiateCharacter(const std::string& bundle, const std::
   if (!Level::IsFileName(prefabName)) return PutUp(nullptr, prefabName);
   if (DataConf::inPlay.assetBundles.IsCharacterExcluded(bundle))
     return PutUp(FindTemplate("templates/crew/" + prefabName), prefabName);
-  // A bundle that is not there gives no answer.
+  // GetAssetFromBundleAsync never calls back if the bundle hasn't been downloaded, so report the error here.
   if (!AssetBundleDownloadManager::IsDownloaded(bundle)) return PutUp(nullptr, prefabName);
   BundleAssets::GetAssetFromBundleAsync<Template>(
       this, bundle, prefabName,
@@ -67,7 +67,7 @@ void CharacterStand::Trigger(const std::string& trigger) {
   if (auto* animator = character->FindInTree<Animator>(Search::ALL)) animator->Trigger(trigger);
 }
 
-// ---- The puppet ----
+// ---- CharacterDialogueController ----
 
 void CharacterDialogueController::Describe(ClassDescription& is) {
   using Self = CharacterDialogueController;

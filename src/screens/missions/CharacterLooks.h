@@ -13,28 +13,28 @@ class Label;
 class ParticleSystem;
 class Sprite;
 
-// Levels beyond this one are all called the top level.
+// The highest level that is shown as a number. Any higher level is shown as the maximum level.
 inline constexpr int MAX_CHARACTER_LEVEL = 5;
 
 void ShowCharacterName(const Ref<Label>& label, const std::string& characterKey);
 void ShowCharacterLevel(const Ref<Label>& label, int level);
-// From the hub's portraits; null without them.
+// Returns the portrait from the hub's atlas. Returns null if there is none or the atlas hasn't loaded.
 const Sprite* FindPortrait(const std::string& name);
-// The picture stays as it is if there is no such portrait.
+// Keeps the current picture if there is no such portrait.
 void ShowPortrait(const Ref<Image>& image, const std::string& name);
-// How full a bar of experience is; with nothing left to earn, it is full.
+// Returns the fill of an experience bar, from 0 to 1. The bar is full if there is nothing left to earn.
 float ShareOfExperience(int current, int target);
 
-// The place on a popup where a character's puppet stands. It sits beside a CanvasStage.
+// Shows an animated character in a popup. Needs a CanvasStage on the same object.
 class CharacterStand : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Puts up the template of this name, from its bundle unless that comes with the game. Only the first call
-  // counts. The puppet is not seen before its trigger "Fade In".
+  // Creates the character from the template with this name, which is loaded from its bundle unless it is
+  // built in. Only the first call has an effect. The character is invisible until the trigger "Fade In".
   void InstantiateCharacter(const std::string& bundle, const std::string& prefabName);
   SceneObject* Character() const { return character.Get(); }
-  // What is asked of a puppet that is still on its way is done when it arrives.
+  // Triggers that arrive before the character has loaded are stored and applied later.
   void Trigger(const std::string& trigger);
 
  private:
@@ -45,7 +45,8 @@ class CharacterStand : public Component {
   bool isLaunched = false;
 };
 
-// On the puppet of a popup: keeps it out of sight until its entrance, and lets it leave in a puff.
+// Added to an animated character in a popup. Hides the character until their entrance, and plays particles
+// when they disappear.
 class CharacterDialogueController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -53,7 +54,7 @@ class CharacterDialogueController : public Component {
   void WhenCreated() override { DisableAllRenderers(); }
 
   void DisableAllRenderers() { SetDrawn(false); }
-  // Called by the clip.
+  // Called by the animation clip.
   void EnableAllRenderers() { SetDrawn(true); }
   void Disappear();
 

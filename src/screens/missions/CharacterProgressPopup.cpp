@@ -39,7 +39,7 @@ void CharacterProgressPopupWindowLogic::WindowPreShow(Window& window, bool forwa
   QuorvaneWindowLogic::WindowPreShow(window, forward);
   if (!Object().Find<CharacterProgressWindowConfigurator>()->KnowsWhom()) {
     LogError("collectInfo null");
-    Object().SetActive(false);  // so that nobody sees it empty
+    Object().SetActive(false);  // don't show an empty popup
     return WindowManager::Instance()->ClosePopup(window.Id());
   }
   if (AudioMixerManager* mixer = MixerOfGame()) mixer->ChangeToUISnaposhot();
@@ -53,7 +53,7 @@ void CharacterProgressPopupWindowLogic::WindowShown(Window& window) {
   OnOpen();
 }
 
-// After a new level the music plays on for the rewards.
+// Ends the popup's music, unless rewards for a new level follow.
 void CharacterProgressPopupWindowLogic::WindowHidden(Window& window) {
   QuorvaneWindowLogic::WindowHidden(window);
   if (!isCollect) {
@@ -76,7 +76,7 @@ Routine CharacterProgressPopupWindowLogic::PlayAfter(std::string audioEvent, flo
   AudioEventsBroadcaster::SendAudioEvent(audioEvent);
 }
 
-// ---- What it shows ----
+// ---- CharacterProgressWindowConfigurator ----
 
 void CharacterProgressWindowConfigurator::Describe(ClassDescription& is) {
   is.Named("CharacterProgressWindowConfigurator");
@@ -140,7 +140,8 @@ Routine CharacterProgressWindowConfigurator::ShowExperience() {
   collectInfo->levelUp ? logic->CollectLogic() : logic->ContinueLogic();
 }
 
-// The count runs past the target where the bar stops, and the glitter with it.
+// Animates the number and the progress bar. The number can exceed the target, but the bar and its particles
+// stop when the bar is full.
 Routine CharacterProgressWindowConfigurator::TweenProgressBar() {
   const int before = collectInfo->currentXP;
   if (collectInfo->rewardXP > 0) {
@@ -175,7 +176,7 @@ void CharacterProgressWindowConfigurator::ChangeCurrentLevelText() {
   ShowCharacterLevel(currentLevelText, collectInfo->characterLevel + 1);
 }
 
-// After the last level the bar stays full.
+// Resets the bar for the next level. After the last level, it stays full.
 void CharacterProgressWindowConfigurator::BarAnimationsFinished() {
   const MissionsManager* missions = MissionsManager::Current();
   const int next = missions ? missions->Data().GetTargetXPForCharacterNextLevel(collectInfo->characterName,

@@ -19,16 +19,16 @@ class CharacterProgressPopupWindowLogic : public QuorvaneWindowLogic {
   static void Describe(ClassDescription& is);
 
   inline static Event<> OnOpen;
-  inline static Event<bool> OnClose;  // true after a new level, whose rewards follow
+  inline static Event<bool> OnClose;  // true if the character has reached a new level, whose rewards follow
 
   void WindowPreShow(Window& window, bool forward) override;
   void WindowShown(Window& window) override;
   void WindowHidden(Window& window) override;
 
-  // Both close it.
+  // CollectLogic and ContinueLogic close the popup. CollectLogic also announces that rewards follow.
   void CollectLogic();
   void ContinueLogic() { ExitButton(); }
-  // Called by a clip.
+  // Called by an animation clip.
   void PlayCoinAudio() { PlayLater(coinAudioKey, 0.3f); }
 
   void PlayLater(const std::string& audioEvent, float seconds) { Start(PlayAfter(audioEvent, seconds)); }
@@ -44,9 +44,9 @@ class CharacterProgressPopupWindowLogic : public QuorvaneWindowLogic {
   bool isCollect = false;
 };
 
-// A character gains experience, and perhaps a level; then the popup closes itself. Opened with a
-// CollectedMissionInfo, and with true behind it if the player only looks and may leave sooner. Without the
-// first it closes at once.
+// Shows a character gaining experience and possibly a level, then closes by itself. Its first parameter is a
+// CollectedMissionInfo. If that is missing, the popup closes immediately. If the optional second parameter is
+// true, the player only wants to look at the progress and gets a button to leave earlier.
 class CharacterProgressWindowConfigurator : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);
@@ -55,9 +55,9 @@ class CharacterProgressWindowConfigurator : public WindowViewConfigurator {
   void WhenCreated() override;
   bool KnowsWhom() const { return collectInfo.has_value(); }
 
-  // The popup stands: the show begins.
+  // Starts the animation once the popup is open.
   void OnOpenPopUp();
-  // The moments of the new level's clip.
+  // Called at certain points of the animation for a new level.
   void ChangeCurrentLevelText();
   void BarAnimationsFinished();
 
@@ -74,7 +74,7 @@ class CharacterProgressWindowConfigurator : public WindowViewConfigurator {
   Ref<Label> characterCoinsCounter;
   Ref<Label> experienceWonText;
   Ref<Bar> coinsProgress;
-  Ref<ParticleSystem> particleProgress;  // rides on the bar's end while that moves
+  Ref<ParticleSystem> particleProgress;  // follows the end of the bar while it is moving
   Ref<Image> iconImage;
   Ref<SceneObject> continueButton;
   Ref<Animator> levelUpAnimator;
@@ -95,7 +95,7 @@ class CharacterProgressWindowConfigurator : public WindowViewConfigurator {
   bool isForShow = false;
 };
 
-// Stands beside the animator of the new level, and passes its moments on to the popup.
+// Added to the animator for a new level. Forwards its clip's events to the popup.
 class ChangeCurrentLevelTextFromAnimation : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -69,7 +69,8 @@ Routine CollectTilesReward::Fly(std::string tile, std::string missionId, int lev
   OnFinishedMovement();
 }
 
-// While the list is closed, the tile goes to the button that opens it.
+// Returns the position of the mission in the list, or of the button that opens the list if the list is
+// closed.
 vec2 CollectTilesReward::Goal(const std::string& missionId) const {
   const MissionsPopupWindowLogic* list = MissionsPopupWindowLogic::Current();
   if (list && movementMode == MovementMode::GO_TO_MISSION)

@@ -10,17 +10,17 @@ namespace qv {
 
 class EnumNames;
 
-// Flies a mission's tile from the node of a level to the mission, and removes itself.
+// Lets a tile fly from a level on the map to the mission that collects it, then destroys itself.
 class CollectTilesReward : public Component {
  public:
   enum class ObjectType { PARTICLE, SPRITE };
   enum class MovementMode { GO_TO_MISSIONS_BUTTON, GO_TO_MISSION };
   static void Describe(ClassDescription& is);
 
-  // It has arrived, or cannot fly.
+  // Raised when the tile has arrived, or if it can't fly.
   inline static Event<> OnFinishedMovement;
 
-  // A level below 1 is the one that was played last.
+  // If the level number is below 1, the tile starts at the level that was played last.
   RoutineRef Execute(const std::string& tileTextureName, const std::string& missionId,
                      int initNodelevelNumber) {
     return Start(Fly(tileTextureName, missionId, initNodelevelNumber));

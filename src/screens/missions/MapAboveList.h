@@ -4,8 +4,8 @@
 
 namespace qv {
 
-// While a list covers the lower part of the screen, the map's picture rises with it: what the camera looks at
-// stays in the middle of the room above. A list that lies beside the path leaves the map alone.
+// While a list covers the lower part of the screen, moves the map's picture up, so that the camera's target
+// stays in the centre of the visible area. Does nothing if the list is beside the path.
 class MapAboveList : public Component {
  public:
   static void Describe(ClassDescription& is);

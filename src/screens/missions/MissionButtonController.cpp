@@ -50,7 +50,7 @@ void MissionButtonController::Describe(ClassDescription& is) {
   is.Method("TapButton", &Self::TapButton);
 }
 
-// ---- What it shows ----
+// ---- Display ----
 
 void MissionButtonController::Configure(MissionRecord mission) {
   if (!mission) return;
@@ -102,7 +102,7 @@ void MissionButtonController::ShowAvailable() {
   if (myAnimator) myAnimator->Trigger("Available");
 }
 
-// ---- Its entry ----
+// ---- Entry animation ----
 
 void MissionButtonController::WhenStarted() {
   if (!missionData) return;
@@ -147,7 +147,7 @@ Routine MissionButtonController::PlayState(std::string state) {
   co_await myAnimator->StateEnded(state);
 }
 
-// ---- A tap ----
+// ---- Input ----
 
 void MissionButtonController::TapButton() {
   AudioEventsBroadcaster::SendAudioEvent(clickAudioKey);
@@ -163,29 +163,30 @@ void MissionButtonController::TapButton() {
 Routine MissionButtonController::Collect() {
   BrivoBayWindow::Current()->DisableBackButton();
   holdsBackButton = true;
-  // Whatever else was pressed now would open over the rewards.
+  // Lock all other buttons, because their popups would open over the rewards.
   noPresses = Hold(LevelHolds::interfaceInput, this);
   heldMap = MapController::Current();
   if (heldMap) heldMap->DisableInput(this);
   co_await PlayState("TapComplete");
-  GiveMapBack();  // later it would take away the lock of the window that comes next
+  GiveMapBack();  // release the map now, because doing it later would remove the next window's lock
   OnMissionButtonCollect(MissionId());
   MissionsManager::Current()->ExecuteRewardsSequenceForMissionId(MissionId(), true);
-  if (BrivoBayWindow::Current()->missions->ShowingMissionsPopup()) noPresses.GiveBack();  // there are none
+  // If the missions popup is still open, no rewards are being shown, so unlock the buttons.
+  if (BrivoBayWindow::Current()->missions->ShowingMissionsPopup()) noPresses.GiveBack();
 }
 
 void MissionButtonController::GiveMapBack() {
   if (const Ref<MapController> map = std::exchange(heldMap, nullptr)) map->EnableInput(this);
 }
 
-// It goes with its popup, whether that was closed for the rewards or by the player.
+// Unlocks the buttons when the popup is destroyed, whether it was closed for the rewards or by the player.
 void MissionButtonController::WhenDestroyed() {
   if (!holdsBackButton || GetWorld().IsEnding()) return;
   GiveMapBack();
   if (BrivoBayWindow* hub = BrivoBayWindow::Current(); hub && hub->backButton) hub->EnableBackButton();
 }
 
-// One tap after the other goes through all of its levels.
+// Returns the next of the mission's levels, so that repeated taps cycle through them.
 int MissionButtonController::ChooseLevelIndex() const {
   MissionsManager& missions = *MissionsManager::Current();
   const std::vector<int> targets = missionData->GetLevelNumbersToGo();
@@ -197,14 +198,14 @@ int MissionButtonController::ChooseLevelIndex() const {
   return *next - 1;
 }
 
-// A level that cannot be played yet is reached by way of the next one.
+// Moves the map to this level, or to the next playable one if this level is still locked.
 Routine MissionButtonController::GoToLevel(int index) {
   co_await NextFrame();
   MapController* map = MapController::Current();
   if (!map) co_return;
   index = std::clamp(index, 0, PlayerSave::Card().progression.GetNextLevelFromChapter(map->Chapter()).index);
   Debug::Log("Go to Level");
-  // The list goes first, so that it is not seen behind the level's popup.
+  // Close the list first, so that it isn't visible behind the level's popup.
   MovePathCameraBehaviour::OnAutoMovingEnded.Subscribe(
       this, [](bool) { MissionsManager::Current()->HideMissionsPopup(); });
   map->GlideToLevel(index);

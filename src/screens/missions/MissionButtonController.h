@@ -14,24 +14,24 @@ class Image;
 class Label;
 class MapController;
 
-// When a mission's button begins to show its progress by itself: never, when the popup stands, or as it
-// comes.
+// When a mission's button starts its entry animation automatically: never, once the popup is fully open, or
+// as soon as the button exists.
 enum class MissionPopupEntryAnimationEvent { NONE, ON_OPEN_MISSION_POPUP, ON_ENTER_MISSION_POPUP };
 const EnumNames& NamesOf(MissionPopupEntryAnimationEvent);
 
-// One mission in their popup. It shows what has changed since the player last looked; a tap leads to a level
-// that brings the mission on, or collects it once it is completed.
+// The button for one mission in the missions popup. It animates the progress since the player last looked. A
+// tap moves the map to a level that advances the mission, or collects the mission if it is complete.
 class MissionButtonController : public Component {
  public:
   enum class GoToLevelType { GoToNextLevel, GoToNextMissionTarget };
   static void Describe(ClassDescription& is);
 
-  // Each with the mission's id.
+  // Raised with the mission's id.
   inline static Event<const std::string&> OnButtonPushed;
   inline static Event<const std::string&> OnEntryAnimationFinished;
   inline static Event<const std::string&> OnMissionButtonNeedsAnimationProgressSave;
   inline static Event<const std::string&> OnMissionButtonCollect;
-  // Held by each one until it has shown what has changed.
+  // Held by each button until it has shown its progress.
   inline static HoldCounter counting{"the missions' progress"};
 
   void Configure(MissionRecord mission);
@@ -40,7 +40,8 @@ class MissionButtonController : public Component {
   void WhenStarted() override;
   void WhenDestroyed() override;
 
-  // It appears if it is new, fills its bar, and shines if that is full. Only the first call counts.
+  // Fades in a new mission, fills the progress bar, and highlights the mission if it is complete. Only the
+  // first call has an effect.
   void ExecuteEntryAnimation();
   void ShowAvailable();
   void Show() { SetVisible(true); }
@@ -48,12 +49,12 @@ class MissionButtonController : public Component {
 
   void TapButton();
 
-  // ---- For those who guide the player ----
+  // ---- For tutorials ----
   bool entryAnimAuto = true;
   bool hiddenAfterPopupOpened = false;
   bool disableCollectReward = false;
 
-  // ---- Set by the template, which may leave out any part ----
+  // ---- Set by the template; all references may be null ----
   Ref<Image> iconImage;
   Ref<Label> rewardXPText;
   Ref<Label> descriptionText;
@@ -72,7 +73,7 @@ class MissionButtonController : public Component {
   void SetVisible(bool isVisible);
   void ShowTileToCollect();
   std::string ProgressText(float part) const;
-  // So much of the way from the last progress to the present one.
+  // Interpolates between the progress shown last time (0) and the current progress (1).
   void ShowProgress(float part);
   void EnterByItself();
   Routine PlayEntry();

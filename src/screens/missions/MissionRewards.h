@@ -6,15 +6,15 @@
 
 namespace qv {
 
-// Waits until a popup that has been asked for has come and gone, or was refused.
+// Waits until a requested popup has closed. Returns early if the request was rejected.
 Routine UntilPopupIsOver(WindowId popup);
 
-// The popups of a collected mission, before a backdrop: its experience, and the rewards of a new level. The
-// mission is saved together with those rewards, or after the experience if there are none; a game that ends
-// sooner leaves it to be collected again.
+// Shows the popups for a collected mission in front of a backdrop: the experience gained, and the rewards if
+// the character reaches a new level. The mission is saved as collected together with those rewards, or after
+// the experience if there are none. If the game ends before that, the mission can be collected again.
 Routine ShowMissionRewards(CollectedMissionInfo info);
 
-// Only where a character stands.
+// Shows the popup with the character's current progress, without any rewards.
 Routine ShowStandingOf(CollectedMissionInfo info);
 
 }  // namespace qv

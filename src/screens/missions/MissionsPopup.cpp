@@ -25,7 +25,7 @@ void CloseThroughHub() {
   if (const BrivoBayWindow* hub = BrivoBayWindow::Current()) hub->missions->CloseMissionsPopup(false);
 }
 
-// Its lower and its upper edge.
+// Returns the lower and the upper edge.
 std::pair<float, float> HeightsInWorld(const SceneObject& object) {
   vec3 corners[4];
   object.Rect()->WorldCorners(corners);
@@ -46,7 +46,7 @@ void MissionsPopupConfigurator::Describe(ClassDescription& is) {
   is.Field("offsetForEachMission", &MissionsPopupConfigurator::offsetForEachMission);
 }
 
-// It gives way as soon as the player turns to the map.
+// Closes the list as soon as the player uses the map.
 void MissionsPopupConfigurator::WhenCreated() {
   AbstractLevelButton::OnButtonClicked.Subscribe(this, [](int) { CloseThroughHub(); });
   MovePathCameraBehaviour::OnMovingStarting.Subscribe(this, CloseThroughHub);
@@ -104,7 +104,7 @@ MissionButtonController* MissionsPopupConfigurator::FindButton(const std::string
   return nullptr;
 }
 
-// ---- What it does ----
+// ---- MissionsPopupWindowLogic ----
 
 void MissionsPopupWindowLogic::Describe(ClassDescription& is) {
   is.Extends<QuorvaneWindowLogic>();

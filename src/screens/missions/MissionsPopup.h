@@ -10,8 +10,8 @@ class Label;
 class MissionButtonController;
 class ScrollView;
 
-// The list of a planet's missions, which lies beside its map. Opened with a MissionsPopupConfiguration, and
-// only by the hub's window.
+// The list of a planet's missions, shown beside its map. Its parameter is a MissionsPopupConfiguration. Open
+// it through HubMissions only.
 class MissionsPopupConfigurator : public WindowViewConfigurator {
  public:
   using Buttons = std::vector<Ref<SceneObject>>;
@@ -23,17 +23,18 @@ class MissionsPopupConfigurator : public WindowViewConfigurator {
   void WhenCreated() override;
 
   void ConfigurePopUpInfo(const std::vector<MissionRecord>& popupInfo);
-  // Lists what is active now, if anything is.
+  // Lists the missions that are active now. Does nothing if there are none.
   void UpdateContent();
   const Buttons& MissionButtons() const { return missionsInstances; }
   MissionButtonController* FindButton(const std::string& missionId) const;
 
-  Ref<SceneObject> notificationContent;  // counts what can be collected
+  Ref<SceneObject> notificationContent;  // badge with the number of missions that can be collected
   Ref<Label> notificationCountText;
   Ref<ScrollView> scrollRect;
   Ref<MissionButtonController> missionPrefab;
   Ref<SceneObject> missionsContent;
-  // The panel grows with up to three missions; with more it is as high as its template, and they scroll.
+  // The panel grows with the number of missions, up to three. If there are more, it has the height given by
+  // the template, and the missions scroll.
   Ref<SceneObject> expandableBackground;
   float oneMissionHeight = 865;
   float offsetForEachMission = 450;
@@ -46,13 +47,13 @@ class MissionsPopupConfigurator : public WindowViewConfigurator {
   std::optional<vec2> originalExpandableBackgroundSizeDelta;
 };
 
-// What is asked of a mission that has no button is ignored.
+// Functions that take a mission's id do nothing if the mission isn't in the list.
 class MissionsPopupWindowLogic : public QuorvaneWindowLogic {
  public:
   using Id = const std::string&;
   static void Describe(ClassDescription& is);
 
-  // Null unless the popup is open.
+  // Returns null unless the popup is open.
   static MissionsPopupWindowLogic* Current();
 
   inline static Event<> OnOpenMissionsPanel;
@@ -65,10 +66,10 @@ class MissionsPopupWindowLogic : public QuorvaneWindowLogic {
   void ExitButton() override;
   void ShowInfo();
 
-  // Scrolls until all of its button is seen.
+  // Scrolls until the mission's button is completely visible.
   RoutineRef FocusOnMission(Id missionId) { return Start(ScrollTo(missionId)); }
   SceneObject* GetMissionButtonGameObject(Id missionId) const;
-  // Where its tiles fly to.
+  // Returns the target for the mission's flying tiles.
   vec3 GetMissionButtonCollectTileTargetPosition(Id missionId) const;
 
   void DisableCollectRewardMission(Id missionId);

@@ -35,8 +35,8 @@ HubMissions* MissionsOfHub() {
   return hub ? hub->missions.Get() : nullptr;
 }
 
-// After a win the map offers the next level as soon as the missions let it. The list may only come between if
-// there is more to collect.
+// Checks whether the map is about to offer the next level after a win. In that case, the list should only
+// open if there are missions to collect.
 bool IsNextLevelWaiting() {
   const MapController* map = MapController::Current();
   return map && map->flowManager->IsRunning() &&
@@ -58,7 +58,7 @@ MissionsViewController* MissionsViewController::Current() {
 
 void MissionsViewController::WhenCreated() {
   WindowManager::OnAnyDestroyed.Subscribe(this, &MissionsViewController::StopSequences);
-  // One planet may follow on the other without the table in between.
+  // Handle both events, because the player can go from one planet to the next without returning to the table.
   for (auto* changed : {&BrivoBayFSM::OnStartLoadingPlanet, &BrivoBayFSM::OnUnloadedPlanet})
     changed->Subscribe(this, [this](const std::string&) {
       StopSequences();
@@ -83,7 +83,7 @@ void MissionsViewController::StopSequences() {
   UnlockInput();
 }
 
-// ---- The news ----
+// ---- News about missions ----
 
 void MissionsViewController::ExecuteMapMissionsProcess(const MissionNews& news) {
   if (!telling.IsRunning()) telling = Start(TellNews(news));
@@ -107,7 +107,7 @@ Routine MissionsViewController::TellNews(MissionNews news) {
   MissionsManager::Current()->HandleOnFinishMapMissionsProcess();
 }
 
-// What is completed as well shines when it is told.
+// Holds back the animation of a mission that has also been completed, as ShowCompleted plays it later.
 Routine MissionsViewController::ShowTiles(MissionNews news) {
   const std::string missionId = news.newCollectTileMissionId;
   const Ids heldBack{missionId, news.newCompletedMissionId};
@@ -135,7 +135,7 @@ Routine MissionsViewController::ShowCompleted(std::string missionId) {
   co_await FocusOn(missionId, true);
 }
 
-// If other words are passing, it goes on when those have.
+// If another message is already being shown, waits until that message has ended instead.
 Routine MissionsViewController::ShowMotivator() {
   const std::string text = Localization::Get("new_mission");
   const BrivoBayWindow* hub = BrivoBayWindow::Current();
@@ -153,7 +153,7 @@ bool MissionsViewController::ShowCharacterDialogPopup(const std::string& mission
   return true;
 }
 
-// Also ends if the list has nothing to show, or is closed on its way.
+// Waits until the list is open. Returns early if there is nothing to list, or if the list is closed again.
 Routine MissionsViewController::OpenList(Ids heldBack) {
   ShowMissionsPopup({}, heldBack);
   while (IsShowingMissionsPopup() &&
@@ -195,7 +195,7 @@ Routine MissionsViewController::Collect(CollectedMissionInfo info, bool showsLis
   HideMissionsPopup();
   co_await ShowMissionRewards(info);
 
-  // What the collecting has set off comes first, and opens the list by itself.
+  // First show any news that results from collecting, which also opens the list.
   MissionsManager& missions = *MissionsManager::Current();
   missions.ExecuteMapMissionsProcess(true);
   if (!missions.HasActiveMissionsInCurrentChapter())

@@ -11,14 +11,14 @@ class CollectTilesReward;
 class MapController;
 class Texture;
 
-// Tells the player on a map what has happened to the missions, and leads through the collecting of one. It
-// lives on the root; while the hub's window is not the current one, it shows nothing.
+// Shows the player news about missions on the map, and runs the sequence for collecting a mission. Part of
+// the root object. Shows nothing while the hub's window isn't current.
 class MissionsViewController : public Component, public IMissionsView {
  public:
   static constexpr const char* MOTIVATOR_KEY = "characterDialog";
   static void Describe(ClassDescription& is);
 
-  // Null until the game has started up.
+  // Returns null until the game has started up.
   static MissionsViewController* Current();
 
   inline static Event<> OnStartMapMissionsProcess;
@@ -26,9 +26,10 @@ class MissionsViewController : public Component, public IMissionsView {
 
   void WhenCreated() override;
 
-  // ---- Sequences; each ends with its map ----
+  // ---- Sequences, which stop when the player leaves the map ----
 
-  // Tiles fly to their mission, a character presents a new one, a completed one fills its bar.
+  // Lets collected tiles fly to their mission, lets a character present a new mission, and fills the progress
+  // bar of a completed one.
   void ExecuteMapMissionsProcess(const MissionNews& news) override;
   bool RunningMissionProcess() const override { return telling.IsRunning(); }
   void ExecuteRewardsSequence(const CollectedMissionInfo& info, bool showMissionsPopupOnFinish) override;
@@ -42,18 +43,18 @@ class MissionsViewController : public Component, public IMissionsView {
   bool IsShowingMissionsPopup() const;
   void ShowMissionsButton() override;
   void HideMissionsButton();
-  // Both the popup and its button go.
+  // Hides both the missions popup and its button.
   void StopMapMissionsView();
   void HideMapMissions() { StopMapMissionsView(); }
   void UpdateBrivoBayUI();
-  // False for a mission that nobody presents.
+  // Returns false if the mission has no character to present it.
   bool ShowCharacterDialogPopup(const std::string& missionId);
   static bool IsRunningTutorial();
   static std::string GetCurrentChapterName();
-  // Null if the game comes with no such sprite.
+  // Returns null if there is no built-in sprite with this name.
   static const Texture* GetTextureFromResources(const std::string& spriteName);
 
-  bool MissionsButtonEnabled = true;  // it shows by itself when the missions change
+  bool MissionsButtonEnabled = true;  // show the button whenever the missions change
   Ref<CollectTilesReward> collectTileMissionsRewardPrefab;
   Ref<BrivoBayCharacterMissionIconController> characterIconPrefab;
 

@@ -44,7 +44,7 @@ void RegisterMissionScreens() {
       .Add<CharacterDetailWindowConfigurator>()
       .Add<CharacterDetailPopupWindowLogic>();
 
-  // Nothing in the game uses these as yet.
+  // Not used by the game yet.
   Family<Component>::All().Add<AlbumPopupWindowView>().Add<AlbumChapterItem>();
 }
 

@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes the popups of missions and of the album known to content.
+// Registers the components of the popups for missions and the album.
 void RegisterMissionScreens();
 
 }  // namespace qv

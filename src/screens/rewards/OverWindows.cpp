@@ -34,7 +34,7 @@ Routine FlyGems(vec3 from, Ref<SceneObject> counter, int count) {
   const auto* model = FindTemplate<SendParticleToUI>("templates/Game/Items/Gems_Chest_Reward");
   if (!model) co_return;
   SendParticleToUI& swarm = World::Current().Instantiate(*model);
-  swarm.Object().pace = Pace::REAL;  // also while the level below the shop stands still
+  swarm.Object().pace = Pace::REAL;  // keep moving while the level below the shop is paused
   swarm.Place().SetPosition(from);
   swarm.InstantiateObjects({FindTemplate("templates/High_Reward_Gems_Chest")});
   for (auto* gems : swarm.Object().FindAllInTree<ParticleSystem>()) gems->most = std::min(gems->most, count);
@@ -45,7 +45,7 @@ Routine FlyGems(vec3 from, Ref<SceneObject> counter, int count) {
   const auto areIn = std::make_shared<bool>(false);
   swarm.MoveObject(*counter, InterfaceCamera(), InterfaceCamera(), [areIn] { *areIn = true; });
   while (gems.object && !*areIn) co_await NextFrame();
-  gems.object = nullptr;  // it stays for the sparkle at the counter
+  gems.object = nullptr;  // don't destroy the object yet, because the sparkle at the counter is still visible
 }
 
 }  // namespace qv

@@ -9,17 +9,18 @@ namespace qv {
 class Camera;
 class SceneObject;
 
-// The camera of the windows' canvas.
+// Returns the camera of the windows' canvas.
 Camera& InterfaceCamera();
 
-// The place on the windows' canvas that covers what another camera shows.
+// Converts a position seen by another camera to the position on the windows' canvas that appears at the same
+// pixel.
 vec3 InterfacePoint(vec3 place, const Camera& seenBy);
 
-// Lets the sprites and particles of an object be drawn in front of all windows.
+// Draws the sprites and particles of an object in front of all windows.
 void ShowOverWindows(SceneObject& object);
 
-// So many gems, but no more than a handful, burst apart here and swarm to their counter. Over when the last
-// is in.
+// Lets gems burst out at this position and fly to their counter: `count` of them, but no more than the
+// template allows. Ends when the last one has arrived.
 Routine FlyGems(vec3 from, Ref<SceneObject> counter, int count);
 
 }  // namespace qv

@@ -3,26 +3,26 @@
 #include "ui/windows/PopupWindow.h"
 #include "ui/windows/QuorvaneWindowLogic.h"
 
-// Two screens that stand around what others show.
+// Two windows that frame other content: the backdrop behind popups, and the buttons around a live event.
 
 namespace qv {
 
 class Animator;
 
-// The backdrop behind the popups of a mission's reward. It stays until whoever opened it closes it.
+// The backdrop behind the popups for a mission's reward. The code that opens it also has to close it.
 class BackgroundPopupWindowView : public PopupWindowView {
  public:
   static void Describe(ClassDescription& is);
 
-  Ref<Animator> backgroundAnimator;  // with the triggers "Show" and "Hide"
+  Ref<Animator> backgroundAnimator;  // needs the triggers "Show" and "Hide"
 };
 
 class BackgroundPopUpWindowLogic : public QuorvaneWindowLogic {
  public:
   static void Describe(ClassDescription& is);
-  // It stands.
+  // Raised once the popup is open.
   inline static Event<> OnOpen;
-  // Raised by others.
+  // Raise these events to fade the backdrop in or out.
   inline static Event<> ShowBackground;
   inline static Event<> HideBackground;
 
@@ -32,7 +32,7 @@ class BackgroundPopUpWindowLogic : public QuorvaneWindowLogic {
   Ref<BackgroundPopupWindowView> view;
 };
 
-// The buttons around a live event.
+// Handles the buttons around a live event.
 class EventMainWindowLogic : public QuorvaneWindowLogic {
  public:
   static void Describe(ClassDescription& is);

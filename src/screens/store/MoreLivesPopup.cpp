@@ -12,7 +12,7 @@ namespace qv {
 
 namespace {
 
-// Null where the popup stands by itself.
+// Returns null if the popup is shown on its own, without a QVManager.
 HealthController* LivesOfPlayer() {
   return QVManager::Current() ? QVManager::Instance()->healthController.Get() : nullptr;
 }
@@ -54,7 +54,8 @@ void MoreLivesWindowConfigurator::DynamicConfigure(const WindowViewConfiguration
 }
 
 void MoreLivesWindowConfigurator::UpdateUI() {
-  if (CurrentVirtualStoreInfo()) ConfigureUI(nullptr);  // the shop may have brought gems
+  // Update the balance, because gems may have been bought in the shop.
+  if (CurrentVirtualStoreInfo()) ConfigureUI(nullptr);
   HealthController* health = LivesOfPlayer();
   if (!health) return;
   const int lives = health->GetLivesLeft();
@@ -76,7 +77,7 @@ void MoreLivesWindowConfigurator::UpdateUI() {
     button->SetInteractable(true);
   EachFrame();
 
-  // The two keys are named the other way round.
+  // Not a mistake: the names of these two keys are swapped.
   Localize::Show(lifes_message, isUnlimited ? unlimitedDescriptionKey
                                 : lives < 1 ? "morelivespopup_text_lifesleft"
                                             : "morelivespopup_text_nolifes");

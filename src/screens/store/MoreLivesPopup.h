@@ -4,11 +4,11 @@
 
 namespace qv {
 
-// How the player's lives stand, in one of three faces: full, unlimited, or missing and for sale.
+// Shows the player's lives in one of three states: full, unlimited, or missing and for sale.
 class MoreLivesWindowConfigurator : public VirtualPurchaseWindowConfigurator {
  public:
   static void Describe(ClassDescription& is);
-  // Whenever it is drawn with no life left.
+  // Raised whenever the popup is updated while the player has no lives left.
   inline static Event<> OnShowNoLifesPopup;
 
   void WhenStarted() override;
@@ -17,12 +17,12 @@ class MoreLivesWindowConfigurator : public VirtualPurchaseWindowConfigurator {
 
   void UpdateUI();
 
-  Ref<Label> unlimitedHeaderText;  // of all faces
+  Ref<Label> unlimitedHeaderText;  // used in all states
   Ref<Label> livesCount;
-  Ref<SceneObject> unlimitedSign;  // in place of the count
+  Ref<SceneObject> unlimitedSign;  // replaces livesCount
   Ref<SceneObject> fullPanel;
   Ref<Button> fullOkButton;
-  Ref<SceneObject> notFullPanel;  // holds the other two faces
+  Ref<SceneObject> notFullPanel;  // contains the objects for the other two states
   Ref<Label> lifes_message;
   Ref<Label> minutesLabel;
   Ref<SceneObject> normalTimer;

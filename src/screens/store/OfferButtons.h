@@ -3,11 +3,11 @@
 #include "economy/payments/StoreOffers.h"
 #include "screens/store/OfferParts.h"
 
-// The cards on which the shops show their offers.
+// The cards that show the offers in the shops.
 
 namespace qv {
 
-// One of the things in a bundle: its picture, and how much of it.
+// One of the items in a bundle: its picture and amount.
 class BundleSubItemView : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -25,7 +25,7 @@ class VirtualBundleSubItemView : public BundleSubItemView {
   void Configure(const VirtualPopUpSubItemInfo& item);
 };
 
-// What every card for money has.
+// Base class for the cards of offers that cost real money.
 class StoreItemPopUpButton : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -70,7 +70,7 @@ class BundleStoreItemPopUpButton : public StoreItemPopUpButton {
   Ref<SceneObject> subItemsContent;
 };
 
-// A card for gems or memory discs.
+// The card of an offer that costs gems or memory discs.
 class VirtualBundleStoreItemPopUpButton : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -87,7 +87,7 @@ class VirtualBundleStoreItemPopUpButton : public Component {
   Ref<SceneObject> bestOffer;
   Ref<SceneObject> mostPopular;
   Ref<Label> offerText;
-  // Places for so many things; without any, each thing gets a copy of the template.
+  // Predefined slots for the items. If there are none, the template is instantiated for each item.
   std::vector<Ref<VirtualBundleSubItemView>> subItems;
   Ref<VirtualBundleSubItemView> subItemTemplate;
   Ref<SceneObject> subItemsContent;

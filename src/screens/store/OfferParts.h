@@ -5,7 +5,7 @@
 #include "data/config/Store.h"
 #include "platform/object/Component.h"
 
-// What all views of offers share. Whatever a template leaves out is skipped.
+// Helper functions for all views of offers. They skip references that are null.
 
 namespace qv {
 
@@ -14,13 +14,13 @@ class Label;
 class Sprite;
 
 void PutText(const Ref<Label>& label, std::string text);
-// Without a picture the image shows nothing.
+// Disables the image if `picture` is null.
 void PutPicture(const Ref<Image>& image, const Sprite* picture);
 void PutInSight(const Ref<SceneObject>& object, bool isShown);
-// Writes a label that stands on a tag, and hides that tag where there is nothing to say.
+// Sets the text of a label on a tag, and hides the tag if the text is empty. The tag is the label's parent.
 void PutOnTag(const Ref<Label>& label, const std::string& text);
 
-// The sign of the currency in which an offer is priced.
+// Shows the icon of the currency in which an offer is priced.
 class CurrencySign : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -32,7 +32,7 @@ int IndexOfNextLevel() {
   return card.progression.FarthestLevelFinished(card.user.GetCurrentMap(), SaveGame::MAIN_TRACK) + 1;
 }
 
-// As the map numbers it.
+// Returns the number that the map shows for the next level.
 int NumberOfNextLevel() {
   return (PathOfOpenMap() ? PathOfOpenMap()->nodeNumberToStart : 0) + IndexOfNextLevel() + 1;
 }
@@ -92,7 +92,7 @@ void PowerUpUnlockedWindowLogic::OpenPrelevel() {
 
 void PowerUpUnlockedWindowLogic::WindowHidden(Window&) {
   if (!leadsToNextLevel || !PathOfOpenMap()) return;
-  // Not the one after the level just played: the game may have been closed since.
+  // Don't rely on the level that was just played, because the game may have been restarted since.
   if (AbstractLevelButton* node = PathOfOpenMap()->GetBaseFromLevelIndex(IndexOfNextLevel()))
     node->OpenButtonLevelInfo();
 }

@@ -4,8 +4,8 @@
 #include "ui/windows/QuorvaneWindowLogic.h"
 #include "ui/windows/WindowViewConfigurator.h"
 
-// The popups with which lessons announce power-ups. These are named by their identifiers, such as "PU_SAW";
-// a text of the lesson's own is a key, and takes the place of the usual one.
+// The popups in which tutorials announce power-ups. A power-up is given by its identifier, such as "PU_SAW".
+// The custom texts are localisation keys that replace the default texts.
 
 namespace qv {
 
@@ -25,7 +25,7 @@ struct PowerUpAchieveInfo {
   std::string customDescriptionText;
 };
 
-// A new kind can be used from the next level on.
+// Announces a new kind of power-up, which can be used from the next level on.
 class PowerUpUnlockedPopupViewConfigurator : public WindowViewConfigurator {
  public:
   static constexpr const char* LOC_KEY_POWERUP_UNLOCKED_GENERIC = "generic_unlockpopup_text";
@@ -42,20 +42,21 @@ class PowerUpUnlockedPopupViewConfigurator : public WindowViewConfigurator {
 class PowerUpUnlockedWindowLogic : public QuorvaneWindowLogic {
  public:
   static void Describe(ClassDescription& is);
-  // The player wants to go straight into this chapter's next level; the lessons load it.
+  // Raised with the chapter's name when the player wants to start its next level right away. The tutorials
+  // load it.
   inline static Event<const std::string&> OnNextLevelWanted;
 
   void WindowHidden(Window& window) override;
 
   void PlayLevel();
-  // Closes, and then opens the popup of the next level.
+  // Closes this popup, then opens the popup of the next level.
   void OpenPrelevel();
 
  private:
   bool leadsToNextLevel = false;
 };
 
-// The player has earned some.
+// Tells the player how many power-ups they have earned.
 class PowerUpAchievePopupViewConfigurator : public WindowViewConfigurator {
  public:
   static constexpr const char* LOC_KEY_POWERUP_ACHIEVE_GENERIC = "popup_achieve_generic";

@@ -5,13 +5,13 @@
 #include "screens/store/PromotionViews.h"
 #include "ui/windows/WindowId.h"
 
-// What the banners, buttons and pages of a promotion can do. Activate is for their buttons.
+// Actions for the banners, buttons and pages of promotions. Their buttons call Activate.
 
 namespace qv {
 
 class Label;
 
-// Shows the logo that is drawn for the player's language.
+// Shows the logo for the player's language.
 class LogoSelectorAction : public AbstractPromotionAction {
  public:
   struct Choice {
@@ -28,7 +28,7 @@ class LogoSelectorAction : public AbstractPromotionAction {
   std::vector<Choice> logosByLocalization;
 };
 
-// A sale's countdown: the time until the promotion ends.
+// Shows the time left until the promotion ends.
 class UpdateTimeAction : public AbstractPromotionAction {
  public:
   static void Describe(ClassDescription& is);

@@ -6,7 +6,7 @@
 
 namespace qv {
 
-// Opens the shop, and lets no button act until it has come or has said why not.
+// Opens the shop. All buttons are locked until it has opened or has reported an error.
 void GoToTheShop();
 
 // Shows the pages of promotions one after the other. Its parameter is a PromotionContent.
@@ -16,7 +16,7 @@ class InterstitialPopupConfigurator : public WindowViewConfigurator {
 
   void DynamicConfigure(const WindowViewConfiguration& configuration) override;
 
-  // After the last one the popup closes.
+  // Shows the next page, or closes the popup after the last one.
   void NextInterstitial();
   void GoToShop();
   void ClosePopup();
@@ -24,11 +24,11 @@ class InterstitialPopupConfigurator : public WindowViewConfigurator {
   Ref<SceneObject> container;
 
  private:
-  PromotionContent promotions;  // those still to come
+  PromotionContent promotions;  // the promotions that haven't been shown yet
   Ref<SceneObject> currentGo;
 };
 
-// Lets the buttons of such a page steer the popup in which it is shown.
+// Added to the page of a promotion, so that its buttons can control the surrounding popup.
 class InterstitialPopupLogicWrapper : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -49,7 +49,7 @@ class InterstitialPopupWindowLogic : public QuorvaneWindowLogic {
   void OkButton() {}
 };
 
-// A popup that only praises a bundle.
+// A popup that only advertises a bundle.
 class BundlePromotionPopupViewConfigurator : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);

@@ -6,14 +6,14 @@
 
 namespace qv {
 
-// One thing that a promotion's view does with its promotion, such as counting down to its end.
+// Base class for anything that the view of a promotion does, such as counting down to its end.
 class AbstractPromotionAction : public Component {
  public:
-  // The promotion may be null.
+  // `promotion` may be null.
   virtual void InitComponent(const Promotion& promotion) = 0;
 };
 
-// Stands on a banner or an interstitial, and hands the promotion to its actions.
+// Added to a banner or an interstitial. Passes the promotion on to its actions.
 class PromotionConfigurator : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -23,7 +23,8 @@ class PromotionConfigurator : public Component {
   std::vector<Ref<AbstractPromotionAction>> actions;
 };
 
-// The same on a map's button, the store's header, or a page that explains an offer.
+// Passes a promotion on to the actions of a map's button, of the store's header, or of a page that explains
+// an offer.
 class InfoConfigurator : public PromotionConfigurator {
  public:
   static void Describe(ClassDescription& is);

@@ -38,7 +38,7 @@ void RegisterStore() {
   components.Add<VirtualStoreWindowConfigurator>().Add<VirtualStoreWindowLogic>();
   components.Add<PromotionConfigurator>().Add<InfoConfigurator>();
 
-  // Nothing in the game uses these as yet.
+  // Not used by the game yet.
   components.Add<BundlePromotionPopupViewConfigurator>().Add<BundlePromotionPopupWindowLogic>();
 }
 

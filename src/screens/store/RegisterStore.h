@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes the shops, their offers and the views of promotions known to content.
+// Registers the components of the shops, their offers and the views of promotions.
 void RegisterStore();
 
 }  // namespace qv

@@ -23,7 +23,8 @@ namespace qv {
 
 namespace {
 
-// In units a second. A shelf that glides so slowly stops before another offer lies where this one was.
+// In units per second. If a shelf still scrolls faster than this, clicks continue to be ignored. A slower
+// shelf stops before another offer has taken the place of the current one.
 constexpr float SLOW_GLIDE = 150;
 
 }  // namespace
@@ -114,7 +115,7 @@ vec3 StoreWindowConfigurator::PlaceOf(const std::string& paymentId) const {
 }
 
 void StoreWindowConfigurator::LoadHeader(const std::string& name, const std::string& bundle) {
-  // The name may come from a server, and must not lead out of its folder.
+  // The name may come from a server, so reject any that would lead out of the folder.
   if (name.find_first_of("/\\") != name.npos || name.find("..") != name.npos) return;
   if (DataConf::inPlay.assetBundles.IsPrefabsExcluded(bundle))
     return PlaceHeader(Resources::All().Find<Template>("templates/store/" + name));

@@ -14,9 +14,9 @@ class MapController;
 class Template;
 class WideRect;
 
-// The shop for money: under a header the first bundle, the others on request, and then the single products.
-// When offers have changed their places none can be bought for a moment, as the player may still be clicking
-// where another one lay.
+// The shop for offers that cost real money. Shows the first bundle below a header, the other bundles on
+// request, and then the single products. After offers have moved, clicks on them are ignored for a moment,
+// because they may have been meant for the previous offer.
 class StoreWindowConfigurator : public WindowViewConfigurator {
  public:
   static constexpr std::size_t STORE_ITEMS_INFO = 0, HEADER_NAME = 1, HEADER_BUNDLE = 2;
@@ -25,11 +25,12 @@ class StoreWindowConfigurator : public WindowViewConfigurator {
   void DynamicConfigure(const WindowViewConfiguration& configuration) override;
   void EachFrame() override;
 
-  // In place of those that it shows.
+  // Replaces the offers that are currently shown.
   void ShowOffers(const AppStoreOffers& offers);
   void ShowAllBundlesButtons();
 
-  // The one that brings this product, or null; and where it lies, or else the middle of the shop.
+  // OfferInView returns the offer for this product, or null. PlaceOf returns its position, or the centre of
+  // the shop if it isn't shown.
   const AppStorePopUpItemInfo* OfferInView(const std::string& paymentId) const;
   vec3 PlaceOf(const std::string& paymentId) const;
 
@@ -41,7 +42,8 @@ class StoreWindowConfigurator : public WindowViewConfigurator {
   Ref<SceneObject> moreBundleButton;
   Ref<SceneObject> headerTransform;
   Ref<WideRect> panel;
-  // How wide the panel is in a wide window, with many offers and with no more than fit into an upright one.
+  // Widths of the panel in landscape windows: with many offers, and with no more offers than fit into a
+  // portrait window.
   float widthOfMany = 974;
   float widthOfFew = 562;
 
@@ -60,7 +62,7 @@ class StoreWindowConfigurator : public WindowViewConfigurator {
 class StoreWindowLogic : public QuorvaneWindowLogic {
  public:
   static void Describe(ClassDescription& is);
-  // However it is closed.
+  // Raised no matter how the store is closed.
   inline static Event<> OnStoreClosed;
 
   void WhenCreated() override;
@@ -68,11 +70,11 @@ class StoreWindowLogic : public QuorvaneWindowLogic {
   void WindowPreHide(Window& window, bool forward) override;
 
   void Continue() { ExitButton(); }
-  // Shows what is on sale now: a bundle that was bought is gone.
+  // Updates the offers. Bundles that have been bought are no longer included.
   void ReloadStore();
 
   Ref<StoreWindowConfigurator> windowConfigurator;
-  Ref<Animator> thanks;  // its trigger "Show" answers a purchase
+  Ref<Animator> thanks;  // receives the trigger "Show" after a purchase
   Ref<GemsUIController> gems;
 
  private:
@@ -80,7 +82,7 @@ class StoreWindowLogic : public QuorvaneWindowLogic {
   void HandleOnPurchased(const std::string& productId);
   Routine LetGemsFly(vec3 from, int count);
 
-  int gemsBought = 0;  // since they last flew
+  int gemsBought = 0;  // gems that still have to fly to the counter
   Ref<MapController> lockedMap;
 };
 

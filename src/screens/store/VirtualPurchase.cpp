@@ -40,7 +40,7 @@ void VirtualPurchaseWindowConfigurator::DynamicConfigure(const WindowViewConfigu
 
 void VirtualPurchaseWindowConfigurator::ConfigureUI(const VirtualStorePopUpItemInfo* offer) {
   if (offer) currentVirtualStoreInfo = *offer;
-  // A sale may have ended under the player's finger.
+  // The price may have changed because a sale has ended, so ignore clicks for a moment.
   if (auto* group = Object().FindInTree<RestingGroup>(); offer && group) group->Rest();
   if (!currentVirtualStoreInfo) return LogError("ERROR. CURRENT VIRTUAL STORE NOT INITIALIZED");
   const VirtualStorePopUpItemInfo& shown = *currentVirtualStoreInfo;
@@ -103,7 +103,7 @@ void ChargeBrivoPowerUpPopUpViewConfigurator::WhenStarted() {
 
 void TimeStoppingWindowLogic::WindowPreShow(Window& window, bool forward) {
   QuorvaneWindowLogic::WindowPreShow(window, forward);
-  // A game that stands still already is let go by whoever stopped it.
+  // Don't pause the game if it is already paused. The code that paused it also resumes it.
   hasStoppedTime = GetWorld().clock.timeScale != 0;
   if (hasStoppedTime) QuorvaneUtils::Instance()->SaveAndStopTime();
 }
@@ -129,7 +129,7 @@ void BuyBoosterWindowLogic::WindowOnForeground(Window&) {
   if (view->CurrentVirtualStoreInfo()) view->ConfigureUI(nullptr);
 }
 
-// ---- The discs that it lacks ----
+// ---- Missing memory discs ----
 
 void BuySoftCoinViewConfigurator::Describe(ClassDescription& is) {
   is.Named("BuySoftCoinViewConfigurator");
@@ -144,7 +144,8 @@ void BuySoftCoinViewConfigurator::DynamicConfigure(const WindowViewConfiguration
   const auto* info = configuration.Find<BuySoftCoinPopupInfo>(0);
   if (!info) return;
   popupInfo = *info;
-  // The second half of a double click must not pay a price that the first has brought.
+  // Ignore clicks for a moment. Otherwise, the second click of a double click could pay a price that only
+  // appeared with the first.
   if (auto* group = Object().FindInTree<RestingGroup>()) group->Rest();
   Localize::Show(dialogText, templateText, info->softCoinAmount, info->hardCoinCost);
   PutText(amount, "+" + Localization::GetNumberFormatted(info->softCoinAmount));
@@ -171,12 +172,13 @@ void BuySoftCoinWindowLogic::Describe(ClassDescription& is) {
   is.Method("PurchaseSoftCoins", &BuySoftCoinWindowLogic::PurchaseSoftCoins);
 }
 
-// The shop, which was over it, sells discs, too.
+// Updates the price or closes the popup, because the player may have bought discs in a shop that was opened
+// on top of this popup.
 void BuySoftCoinWindowLogic::WindowOnForeground(Window&) {
   if (!view->CountLackingDiscs()) ExitButton();
 }
 
-// A price that has changed meanwhile is shown before it is paid.
+// If the price has changed in the meantime, shows the new price instead of buying.
 void BuySoftCoinWindowLogic::PurchaseSoftCoins() {
   PaymentsManager* payments = PaymentsManager::Current();
   if (!payments || !view->CurrentPopUpInfo()) return;

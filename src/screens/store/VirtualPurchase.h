@@ -7,19 +7,19 @@
 #include "ui/windows/QuorvaneWindowLogic.h"
 #include "ui/windows/WindowViewConfigurator.h"
 
-// The popups that sell one thing for gems or memory discs.
+// Popups that sell a single offer for gems or memory discs.
 
 namespace qv {
 
 class Button;
 
-// Shows the first offer of a VirtualStorePopUpInfo, beside what the player has.
+// Shows the first offer of a VirtualStorePopUpInfo, and the player's balance.
 class VirtualPurchaseWindowConfigurator : public WindowViewConfigurator {
  public:
   static constexpr std::size_t VIRTUAL_POP_UP_INFO_PARAM_INDEX = 0;
   static void Describe(ClassDescription& is);
 
-  // How the things of an offer are laid out: the first for one thing, the second for two, and so on.
+  // The layouts for the items of an offer: the first is for one item, the second for two, and so on.
   struct BoosterPack {
     static void Describe(ClassDescription& is);
 
@@ -30,13 +30,13 @@ class VirtualPurchaseWindowConfigurator : public WindowViewConfigurator {
 
   void DynamicConfigure(const WindowViewConfiguration& configuration) override;
 
-  // Without an offer it draws the same one again, for a balance that may have changed.
+  // If `offer` is null, updates the current offer, for example after the balance has changed.
   void ConfigureUI(const VirtualStorePopUpItemInfo* offer);
-  // Null as long as it has none.
+  // Returns null as long as there is no offer.
   const VirtualStorePopUpItemInfo* CurrentVirtualStoreInfo() const {
     return currentVirtualStoreInfo ? &*currentVirtualStoreInfo : nullptr;
   }
-  // Asks the payments for it.
+  // Starts the purchase of the current offer.
   void BuyCurrentOffer() const;
 
   Ref<Label> coinCounter;
@@ -54,7 +54,8 @@ class VirtualPurchaseWindowConfigurator : public WindowViewConfigurator {
   std::optional<VirtualStorePopUpItemInfo> currentVirtualStoreInfo;
 };
 
-// The same, also for a caller who hands over the offer itself.
+// A VirtualPurchaseWindowConfigurator whose parameter can also be a single offer, a
+// VirtualStorePopUpItemInfo.
 class BuyBoosterWindowConfigurator : public VirtualPurchaseWindowConfigurator {
  public:
   static void Describe(ClassDescription& is);
@@ -62,7 +63,8 @@ class BuyBoosterWindowConfigurator : public VirtualPurchaseWindowConfigurator {
   void DynamicConfigure(const WindowViewConfiguration& configuration) override;
 };
 
-// The same for the power-up of the player's robot, which one popup sells only once.
+// Sells the power-up of the player's robot. If there is a fillButton, it is disabled after the first
+// purchase.
 class ChargeBrivoPowerUpPopUpViewConfigurator : public VirtualPurchaseWindowConfigurator {
  public:
   static void Describe(ClassDescription& is);
@@ -72,7 +74,7 @@ class ChargeBrivoPowerUpPopUpViewConfigurator : public VirtualPurchaseWindowConf
   Ref<Button> fillButton;
 };
 
-// A popup behind which the game stands still.
+// Base class for popups that pause the game while they are open.
 class TimeStoppingWindowLogic : public QuorvaneWindowLogic {
  public:
   void WindowPreShow(Window& window, bool forward) override;
@@ -96,25 +98,26 @@ class BuyBoosterWindowLogic : public TimeStoppingWindowLogic {
   Ref<VirtualPurchaseWindowConfigurator> view;
 };
 
-// Offers the memory discs that a purchase lacks, for gems. Its parameter is a BuySoftCoinPopupInfo.
+// Offers the memory discs that are missing for a purchase in exchange for gems. Its parameter is a
+// BuySoftCoinPopupInfo.
 class BuySoftCoinViewConfigurator : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);
 
   void DynamicConfigure(const WindowViewConfiguration& configuration) override;
   const BuySoftCoinPopupInfo* CurrentPopUpInfo() const { return popupInfo ? &*popupInfo : nullptr; }
-  // Counts anew what is lacking. False if nothing is any more.
+  // Updates the number of missing discs. Returns false if none are missing any more.
   bool CountLackingDiscs();
 
   Ref<Label> dialogText;
-  std::string templateText;  // a key; {0} are the discs and {1} the gems
+  std::string templateText;  // localisation key; {0} is the number of discs, {1} the price in gems
   Ref<Label> amount;
   Ref<Label> cost;
   Ref<Label> softCoinCounter;
 
  private:
   std::optional<BuySoftCoinPopupInfo> popupInfo;
-  int discsWanted = 0;  // with those that the player has
+  int discsWanted = 0;  // including the discs that the player already has
 };
 
 class BuySoftCoinWindowLogic : public QuorvaneWindowLogic {

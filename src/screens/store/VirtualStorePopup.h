@@ -5,7 +5,7 @@
 
 namespace qv {
 
-// All offers of a VirtualStorePopUpInfo, one card each.
+// Shows all offers of a VirtualStorePopUpInfo, with one card for each.
 class VirtualStoreWindowConfigurator : public WindowViewConfigurator {
  public:
   static constexpr std::size_t STORE_INFO = 0;
@@ -13,7 +13,7 @@ class VirtualStoreWindowConfigurator : public WindowViewConfigurator {
 
   void DynamicConfigure(const WindowViewConfiguration& configuration) override;
 
-  // The one with this id, or null.
+  // Returns the offer with this id, or null.
   const VirtualStorePopUpItemInfo* OfferInView(const std::string& virtualPaymentId) const;
 
   Ref<Label> title;

@@ -13,8 +13,8 @@ class Image;
 class SceneLoad;
 class Sprite;
 
-// A splash whose pictures come and go by an animator, at the triggers "in" and "out". It outlives its scene:
-// the last picture leaves over the next one.
+// A splash screen with several pictures, which an animator shows and hides with the triggers "in" and "out".
+// Its object survives the change of scene, so that the last picture can fade out over the next scene.
 class LaunchSplash : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -22,7 +22,7 @@ class LaunchSplash : public Component {
   void WhenCreated() override;
   void WhenStarted() override;
 
-  // Called by the clips.
+  // Called by the animations.
   void AnimationInEnded() { Start(StayAndLeave()); }
   void AnimationOutEnded();
 
@@ -31,7 +31,7 @@ class LaunchSplash : public Component {
   std::vector<const Sprite*> textures;
   Ref<Image> splashImage;
   Ref<Animator> myAnimator;
-  float idleTime = 1;  // seconds for each picture but the last
+  float idleTime = 1;  // seconds to show each picture except the last one
   bool tapToSkip = false;
   std::string nextSceneName;
 

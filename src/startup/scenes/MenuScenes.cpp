@@ -38,7 +38,8 @@ void MainFSM::Describe(ClassDescription& is) { is.Named("MainFSM"); }
 void MainFSM::WhenCreated() {
   QVManager::WhenReady(this, [this] {
     Open(*this, "Main FSM", WindowId::HomeMain);
-    BundlesController::Current()->AutoLoadBundles();  // may have to say that the disk is full
+    // AutoLoadBundles must come last, because it may need the window to report a full disk.
+    BundlesController::Current()->AutoLoadBundles();
   });
 }
 

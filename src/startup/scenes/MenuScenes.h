@@ -6,11 +6,11 @@
 
 namespace qv {
 
-// Shows the window with which a scene begins, by default far from whatever the scene's cameras see.
+// Opens the first window of a scene. By default, it is placed far outside the view of the scene's cameras.
 void OpenFirstWindow(WindowId id, vec3 position = {0, 10000, 0});
 
-// What the scenes that are one menu have in common: a machine of one state, and a window that opens once the
-// game is ready.
+// Base class for scenes that only consist of a menu. It has a state machine with a single state, and a window
+// that opens once the game is ready.
 class MenuScene {
  public:
   struct MenuState : FSM::FSMState {};
@@ -32,14 +32,15 @@ class AgeGateFSM : public Singleton<AgeGateFSM>, public MenuScene {
   void WhenCreated() override;
 };
 
-// Home. While the player is here, the bundles of the chapters in reach come in.
+// The home screen. While it is open, the bundles of the chapters that the player can reach soon are
+// downloaded.
 class MainFSM : public Singleton<MainFSM>, public MenuScene {
  public:
   static void Describe(ClassDescription& is);
   void WhenCreated() override;
 };
 
-// The scene of a live event, whose content is that of the current chapter's bundle, if there is one.
+// The scene of a live event. Its content comes from the bundle of the current chapter, if there is one.
 class EventSceneManager : public Component {
  public:
   static void Describe(ClassDescription& is);

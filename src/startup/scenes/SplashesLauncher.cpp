@@ -38,14 +38,15 @@ void SplashesLauncher::WhenCreated() {
                                                   nextLevelName = alternativeScene = scene;
                                                   bundleName = bundle;
                                                 });
-  // The start-up may have something to ask or to tell.
+  // Open a window now, because the start-up may need to show a popup.
   if (!WindowManager::Current()) OpenFirstWindow(WindowId::Splash);
 }
 
 void SplashesLauncher::WhenStarted() {
-  // What a full disk made the root say has gone with the scene before this one.
+  // If the disk was full, the error message has disappeared with the previous scene. Initialise again to show
+  // it here.
   if (QVManager::Current() && !QVManager::IsReady()) QVManager::Current()->InitQVManager();
-  // Whoever has read it there may have made room since then.
+  // After reading the message, the player may have freed some disk space, so try again.
   WindowManager::Current()->OnWindowHidden.Subscribe(this, [](Window&) {
     if (!QVManager::IsReady()) QVManager::Instance()->InitQVManager();
   });
@@ -82,7 +83,7 @@ Routine SplashesLauncher::Show(Splash splash) {
     alpha = fade > 0 ? std::min(1.0f, alpha + GetWorld().clock.frameTime / fade) : 1;
     if (splash.spriteRenderer) splash.spriteRenderer->SetAlpha(alpha);
   }
-  // A fade of one second leaves the delay as it is; a longer one lengthens it as much.
+  // The configured delay assumes a fade of one second, so adjust it to the actual duration of the fade.
   co_await Seconds(delay + fade - 1);
 }
 

@@ -20,8 +20,8 @@ struct Splash {
   float customDelayAfterAlpha = 2;
 };
 
-// Fades its pictures in, one after the other, while the game starts up. The last one stays until the game is
-// ready; then the player goes home, or to the age gate.
+// Fades in its pictures one after another while the game starts up. The last one stays until the game is
+// ready. Then the home scene or the age gate is loaded.
 class SplashesLauncher : public Component, public SplashEvents {
  public:
   static void Describe(ClassDescription& is);
@@ -32,13 +32,13 @@ class SplashesLauncher : public Component, public SplashEvents {
   Routine LoadNextScene();
 
   std::vector<Splash> splashes;
-  bool isPossibleToSkipSplashes = true;  // by a tap
-  bool isCustomForEachSplash = false;    // their own times count in place of these two
+  bool isPossibleToSkipSplashes = true;  // by tapping the screen
+  bool isCustomForEachSplash = false;    // use the times in Splash instead of the two fields below
   float alphaTransitionTime = 1;
   float delayAfterAlpha = 2;
   std::string nextLevelName;
-  std::string alternativeScene;  // for a player whose age is not known
-  std::string bundleName;        // in which the next scene stands, for whoever changes it
+  std::string alternativeScene;  // used if the player's age isn't known
+  std::string bundleName;        // bundle of the next scene, if ProgressionFTUE has changed that scene
 
  private:
   Routine ChooseNextScene();

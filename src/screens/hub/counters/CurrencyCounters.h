@@ -8,8 +8,8 @@ class Button;
 class Label;
 class ParticleSystem;
 
-// The number of gems or memory discs at the top of the hub's window. It follows the purse, but while rewards
-// are handed out it waits to be told that one has flown in.
+// The counter for gems or memory discs at the top of the hub's window. It follows the player's balance. While
+// rewards are being handed out, it only updates when one of them reaches the counter.
 class CurrencyCounter : public Component {
  public:
   void WhenCreated() override;
@@ -17,9 +17,10 @@ class CurrencyCounter : public Component {
 
   void SetActive(bool active) { root->SetActive(active); }
   void SetButtonInteractable(bool interactable);
-  // When it need wait no longer, it catches up.
+  // If true, the counter ignores balance changes until a reward reaches it. Passing false updates it
+  // immediately.
   void AwaitFlights(bool await);
-  // It keeps its number, whatever comes in, until it is let go.
+  // While frozen, the counter keeps showing the same number.
   void Freeze(bool frozen);
 
   Ref<SceneObject> root;
@@ -42,7 +43,7 @@ class GemsUIController : public CurrencyCounter {
   void WhenCreated() override;
   void UpdateGemsCounter() { Refresh(); }
 
-  Ref<SceneObject> icon;  // where bought gems fly to
+  Ref<SceneObject> icon;  // bought gems fly to this icon
 
  private:
   int Balance() const override;
@@ -54,7 +55,7 @@ class MemoryShardUIController : public CurrencyCounter {
   void WhenCreated() override;
   void UpdateMemoryShardCounter();
 
-  Ref<ParticleSystem> shardsParticles;  // as a disc flies in; may be left out
+  Ref<ParticleSystem> shardsParticles;  // played when a disc arrives; may be null
 
  private:
   int Balance() const override;

@@ -7,8 +7,8 @@ namespace qv {
 class Button;
 class Label;
 
-// The heart at the top of the hub's window: the lives, with the time until the next one; or how long they are
-// unlimited.
+// The lives counter at the top of the hub's window. Shows the number of lives and the time until the next
+// one, or how long lives are still unlimited.
 class LivesUIController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -16,7 +16,7 @@ class LivesUIController : public Component {
   void EachFrame() override { UpdateLivesCounter(); }
 
   void UpdateLivesCounter();
-  // Asks for the offer of more.
+  // Requests the offer of more lives.
   void MoreLivesButton();
 
   void SetActive(bool active) { Object().SetActive(active); }

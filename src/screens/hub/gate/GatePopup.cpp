@@ -52,13 +52,13 @@ void HeroicMemoryInfoPopUpWindowView::Describe(ClassDescription& is) {
   is.Method("SkipGate", &HeroicMemoryInfoPopUpWindowView::SkipGate);
 }
 
-// ---- What it shows ----
+// ---- Content ----
 
 void HeroicMemoryInfoPopUpWindowView::Configure(const HeroicMemoryConfiguration& configuration) {
   gate = configuration;
   ShowGoals();
   ShowTimePanel(AreLevelsWon() && gate->canBuyWithHardCoins);
-  // Nobody is shut in with a price that they cannot pay.
+  // Always let the player close the popup if they can't afford the gate.
   closeButton->Object().SetActive(!gate->disableClosing || !purchaseButton->IsActiveItself());
 }
 
@@ -119,15 +119,16 @@ void HeroicMemoryInfoPopUpWindowView::ShowPicture() {
   heroicAnimator = GetWorld().Instantiate(picture->Root(), heroicPrefabPlaceholder.Get()).Find<Animator>();
 }
 
-// ---- The wait ----
+// ---- Waiting time ----
 
-// It begins when the player first looks at a gate before which they stand.
+// Starts the waiting time when the player first opens the popup of a gate that they have reached.
 void HeroicMemoryInfoPopUpWindowView::BeginWait() {
   auto& progression = PlayerSave::Card().progression;
   endOfWait = progression.ExistTimeForAGate(gate->chapterName, GameNames::CORE_MEMORY_KEY, GateIndex());
   if (!endOfWait)
     endOfWait = progression.StartTimeForAGate(gate->chapterName, GameNames::CORE_MEMORY_KEY, GateIndex());
-  PlayerSave::Save();  // also one that was begun earlier may have been shortened
+  // Save in any case, because looking up an earlier waiting time may have shortened it.
+  PlayerSave::Save();
 }
 
 bool HeroicMemoryInfoPopUpWindowView::IsWaitOver() const { return endOfWait && GetSeconds(*endOfWait) <= 0; }
@@ -139,12 +140,12 @@ int HeroicMemoryInfoPopUpWindowView::SkipCost() const {
 Routine HeroicMemoryInfoPopUpWindowView::PrintTimeSkip() {
   BeginWait();
   const WindowManager& manager = *WindowManager::Instance();
-  // The gate does not open behind the store, nor while the popup comes or goes.
+  // Don't open the gate while the store covers the popup, or while the popup is being animated.
   while (!IsWaitOver() || !manager.IsReady() || !manager.CurrentPopup() ||
          manager.CurrentPopup()->Instance() != &Object()) {
     timeInfoText->text = GetStringFromTime(*endOfWait);
     hardCoinCostText->text = ToText(SkipCost());
-    // Nobody is asked for discs any more; a lesson that does so leaves with the button.
+    // Hide the button, because the discs are no longer needed. This also ends a tutorial that points at it.
     if (IsWaitOver()) purchaseButton->SetActive(false);
     co_await NextFrame();
   }
@@ -152,7 +153,7 @@ Routine HeroicMemoryInfoPopUpWindowView::PrintTimeSkip() {
   Open();
 }
 
-// ---- Its buttons ----
+// ---- Buttons ----
 
 void HeroicMemoryInfoPopUpWindowView::BackButton() {
   if (isOpening) return;
@@ -165,7 +166,8 @@ void HeroicMemoryInfoPopUpWindowView::GoTolevel() {
   const auto& progression = PlayerSave::Card().progression;
   const int target = AreLevelsWon() ? progression.GetFirstExpertLevel(gate->chapterName, GateIndex())
                                     : progression.GetNextLevelFromChapter(gate->chapterName).index;
-  // Where no star is left to win, the missing discs can only be bought. To pay without them leads there.
+  // If there are no stars left to win, the missing discs can only be bought. PurchaseVirtualItem then offers
+  // them.
   if (target == GateIndex()) return PurchaseVirtualItem();
   BackButton();
   MapController::Current()->GlideToLevel(target);
@@ -187,7 +189,7 @@ bool HeroicMemoryInfoPopUpWindowView::Pay(VirtualPaymentCurrencyType currency, i
   return PaymentsManager::Current()->PurchaseSoftGate(currency, price, gate->chapterName, gate->levelNumber);
 }
 
-// ---- Opening; the key is in the save by now ----
+// ---- Opening (the gate is already unlocked in the save) ----
 
 void HeroicMemoryInfoPopUpWindowView::Open() {
   isOpening = true;

@@ -17,38 +17,41 @@ class CheckBoxGoals;
 class Label;
 enum class VirtualPaymentCurrencyType;
 
-// What a tap on a shut gate opens. A gate asks that all levels before it are won, and for memory discs; some
-// open by themselves after a wait, which gems cut short. When it has opened, the map's path goes on.
+// The popup of a closed gate. To open the gate, the player has to win all levels before it and pay memory
+// discs. Some gates also open after a waiting time, which can be skipped for gems. Once the gate is open, the
+// path on the map continues.
 class HeroicMemoryInfoPopUpWindowView : public PopupWindowView {
  public:
   static void Describe(ClassDescription& is);
 
   void Configure(const HeroicMemoryConfiguration& configuration);
   void WhenStarted() override;
-  // Discs may have been bought in a popup over it.
+  // Updates the goals, as discs may have been bought in a popup on top of this one.
   void CountDiscsAgain();
 
-  // ---- Its buttons ----
+  // ---- Buttons ----
 
-  // Not once the gate is opening: then it closes by itself.
+  // Does nothing once the gate is opening, because the popup then closes by itself.
   void BackButton();
   void OpenPreLevelInfoPopUp() { BackButton(); }
-  // Leads to the next level, or if all are won to one that still brings discs.
+  // Scrolls the map to the next level or, if all are won, to one that still yields discs.
   void GoTolevel();
   void PurchaseVirtualItem();
   void SkipGate();
 
   bool HasToShowNotEnoughCoinsAnimation = false;
 
-  Ref<SceneObject> heroicPrefabPlaceholder;  // the level's own picture replaces what stands here
-  Ref<Animator> heroicAnimator;              // at "Unlock" it opens, and tells the event "AnimationEndend"
+  // Its children are replaced by the gate's own picture, if there is one.
+  Ref<SceneObject> heroicPrefabPlaceholder;
+  // Needs the trigger "Unlock", whose clip ends with the event "AnimationEndend".
+  Ref<Animator> heroicAnimator;
   Ref<Button> closeButton;
   float secondsBeforeClosePopup = 0.5f;
 
-  std::vector<Ref<CheckBoxGoals>> goalsToOpen;  // the levels, and the discs
+  std::vector<Ref<CheckBoxGoals>> goalsToOpen;  // first the levels, then the discs
   Ref<Animator> conditionsAnimator;
 
-  // One of these three is shown.
+  // At most one of these three is active.
   Ref<SceneObject> nextlevelButton;
   Ref<SceneObject> earnButton;
   Ref<SceneObject> purchaseButton;
@@ -56,7 +59,7 @@ class HeroicMemoryInfoPopUpWindowView : public PopupWindowView {
   Ref<Label> unlockCostText;
 
   Ref<SceneObject> shortBackground;
-  Ref<SceneObject> longBackground;  // has room for the wait
+  Ref<SceneObject> longBackground;  // has space for the waiting time
   Ref<SceneObject> timeContainer;
   Ref<Label> timeInfoText;
   Ref<Label> hardCoinCostText;
@@ -81,7 +84,7 @@ class HeroicMemoryInfoPopUpWindowView : public PopupWindowView {
   bool isOpening = false;
 };
 
-// Its parameter is a HeroicMemoryConfiguration.
+// Passes the popup's parameter, a HeroicMemoryConfiguration, to the view.
 class HeroicMemoryInfoPopUpWindowConfigurator : public WindowViewConfigurator {
  public:
   static constexpr int HEROIC_MEMORY_INFO_PARAM_INDEX = 0;
@@ -90,7 +93,7 @@ class HeroicMemoryInfoPopUpWindowConfigurator : public WindowViewConfigurator {
   void DynamicConfigure(const WindowViewConfiguration& configuration) override;
 };
 
-// Once the popup stands, it points at the discs if they are too few.
+// Once the popup is open, plays an animation if the player has too few discs.
 class HeroicMemoryInfoWindowLogic : public QuorvaneWindowLogic {
  public:
   static void Describe(ClassDescription& is);

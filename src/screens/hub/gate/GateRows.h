@@ -8,7 +8,7 @@ namespace qv {
 
 class Label;
 
-// One condition of a gate, ticked or not.
+// One condition of a gate, marked as met or not.
 class CheckBoxGoals : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -21,18 +21,18 @@ class CheckBoxGoals : public Component {
   Ref<SceneObject> failure;
 };
 
-// A gate as one row of a list: its name, its picture, and how many of its keys the player has.
+// A list row for a gate: its name, its picture, and how many of its keys the player has.
 class HeroicMemoryLevelUI : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // The picture is a template that carries a HeroicMemoryLevelUIIcon.
+  // If the picture's template has a HeroicMemoryLevelUIIcon, this icon shows whether the gate is locked.
   void Configure(int gotKeys, int keysToUnlockThis, const std::string& levelNameKey,
                  const SceneObject& picture);
 
   Ref<Label> title;
   Ref<Label> counter;
-  Ref<SceneObject> achievedIcon;  // in place of the counter
+  Ref<SceneObject> achievedIcon;  // replaces the counter once the player has all keys
   Ref<SceneObject> imageTransform;
 };
 

@@ -45,7 +45,7 @@ void LevelInfoPopUpWindowView::Describe(ClassDescription& is) {
   is.Method("BackButton", &View::BackButton);
 }
 
-// ---- What it shows ----
+// ---- Content ----
 
 void LevelInfoPopUpWindowView::Configure() {
   chapterName = BlackBoard::Instance()->chapterName;
@@ -105,14 +105,15 @@ int LevelInfoPopUpWindowView::Stars() const {
   return result ? result->stars : 0;
 }
 
-// Whoever is stopped by a gate is shown where memory discs are still to be had.
+// If the player is stuck at a gate, highlights the star that can still be won here, as it brings memory
+// discs.
 void LevelInfoPopUpWindowView::WhenStarted() {
   if (appliedLevelInfoPanel && expertPulsationAnimator && Stars() == 1 &&
       PlayerSave::Card().progression.GetNextLevelFromChapter(chapterName).isHeroic)
     expertPulsationAnimator->Trigger("Pulsation");
 }
 
-// ---- Its buttons ----
+// ---- Buttons ----
 
 void LevelInfoPopUpWindowView::PlayLevel() {
   if (!appliedLevelInfoPanel || BlackBoard::Instance()->isLoadingLevel) return;

@@ -18,7 +18,7 @@ class LevelInfoRewardContainer;
 class TargetGoalUIWrapper;
 struct CharacterLevelCollectTileMissionData;
 
-// One of the two layouts of a level's popup.
+// One of the popup's two layouts: with or without a mission.
 struct LevelInfoPanelReferences {
   static void Describe(ClassDescription& is);
 
@@ -26,11 +26,11 @@ struct LevelInfoPanelReferences {
   Ref<SceneObject> panelGO;
   Ref<Label> levelLabel;
   Ref<TargetGoalUIWrapper> goalsWrapper;
-  std::vector<Ref<LevelInfoRewardContainer>> rewardContainers;  // one for each star
+  std::vector<Ref<LevelInfoRewardContainer>> rewardContainers;  // one per star
 };
 
-// What a tap on a level's node opens: the goals, what each star brings, and the button that begins it. The
-// node has written the level on the BlackBoard.
+// The popup that opens when the player taps a level on the map. Shows the goals, the rewards for each star
+// and the play button. The level is read from the BlackBoard, where the map has stored it.
 class LevelInfoPopUpWindowView : public PopupWindowView {
  public:
   static constexpr const char* NORMAL_PANEL_ID = "NORMAL_LEVEL_INFO";
@@ -41,17 +41,17 @@ class LevelInfoPopUpWindowView : public PopupWindowView {
   void Configure();
   void WhenStarted() override;
 
-  // Without a life it offers more instead.
+  // Starts the level, or offers more lives if the player has none.
   void PlayLevel();
   void BackButton();
 
-  inline static Event<int> OnPlayLevel;  // with its number in the chapter
+  inline static Event<int> OnPlayLevel;  // raised with the level's number in the chapter
 
   std::vector<LevelInfoPanelReferences> levelInfoPanels;
   Ref<Animator> expertPulsationAnimator;
   std::string sceneToLoad = GameNames::GAME_SCENE;
 
-  // ---- Of a mission that collects tiles in this level ----
+  // ---- The mission that collects tiles in this level, if there is one ----
 
   Ref<Image> missionImage;
   Ref<Label> missionExperience;
@@ -71,14 +71,14 @@ class LevelInfoPopUpWindowView : public PopupWindowView {
   const LevelInfoPanelReferences* appliedLevelInfoPanel = nullptr;
 };
 
-// The node's parameters say nothing that the BlackBoard does not.
+// Ignores its parameters, because the BlackBoard already contains the same data.
 class LevelInfoPopUpWindowConfigurator : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);
   void DynamicConfigure(const WindowViewConfiguration& configuration) override;
 };
 
-// Lets the rewards be heard as they turn up.
+// Plays a sound when the rewards appear.
 class LevelInfoWindowLogic : public QuorvaneWindowLogic {
  public:
   static void Describe(ClassDescription& is);

@@ -95,7 +95,7 @@ void LevelInfoRewardState::ShowDetail(SceneObject& slot, const Reward& reward) c
 
 void LevelInfoRewardState::ShowPicture(SceneObject& parent, const Reward& reward) {
   const std::string key = DataConf::inPlay.settings.GetIconFromKeyAndQuantity(reward.name, reward.quantity);
-  // A chest's template drops in and opens; it is no picture.
+  // A chest's own template is an opening animation, so show the plain picture instead.
   const bool mayHaveOwn = reward.family != GameNames::CHEST_FAMILY && Level::IsFileName(key);
   const SceneObject* own =
       mayHaveOwn ? FindTemplate(Format("templates/{}{}", GameNames::ITEMS_PATH, key)) : nullptr;

@@ -12,7 +12,7 @@ namespace qv {
 class Animator;
 class LevelInfoRewardState;
 
-// The box in which a level's popup shows what one star brings.
+// The box that shows the rewards for one star in a level's popup.
 class LevelInfoRewardContainer : public Component {
  public:
   enum class TierState { Locked, Unlocked, Done };
@@ -28,8 +28,8 @@ class LevelInfoRewardContainer : public Component {
   Ref<LevelInfoRewardState> rewards;
 };
 
-// The rewards within that box: one in the middle, or two or three side by side. Each has a large picture, and
-// below it a small one with its number.
+// The rewards inside a LevelInfoRewardContainer: one in the centre, or two or three side by side. Each has a
+// large picture, with a small icon and the quantity below it.
 class LevelInfoRewardState : public Component {
  public:
   using TierState = LevelInfoRewardContainer::TierState;
@@ -38,7 +38,7 @@ class LevelInfoRewardState : public Component {
 
   void Configure(TierState state, const std::vector<Reward>& tier);
   void WhenEnabled() override;
-  // The large pictures leave.
+  // Plays the exit animation of the large pictures.
   void Exit();
 
   Ref<SceneObject> separator;
@@ -46,18 +46,18 @@ class LevelInfoRewardState : public Component {
   Ref<SceneObject> right_Reward_Rect;
   Ref<SceneObject> left_big_reward_icon;
   Ref<SceneObject> right_big_reward_icon;
-  // For a third one; the right one stands in the middle then.
+  // For a third reward. In this case, the "right" reward is in the middle.
   Ref<SceneObject> third_Reward_Rect;
   Ref<SceneObject> third_big_reward_icon;
 
-  // Where two stand, from the middle.
+  // Horizontal offsets from the centre if there are two rewards.
   std::array<float, 2> rewardsDetailedPositions{-34.22f, 34.22f};
   std::array<float, 2> rewardsIconsPositions{-27, 27};
-  float distanceOfThree = 36;  // between neighbours
-  float sizeOfThree = 1;       // of their large pictures
+  float distanceOfThree = 36;  // distance between neighbours if there are three rewards
+  float sizeOfThree = 1;       // scale of the large pictures if there are three rewards
 
-  Ref<SceneObject> plainPicture;  // the template for an item that has no large picture of its own
-  MaterialLink lockedMaterial;    // for an icon that has no grey form of its own
+  Ref<SceneObject> plainPicture;  // template for items without a large picture of their own
+  MaterialLink lockedMaterial;    // for icons without a grey version
 
  private:
   void ShowDetail(SceneObject& slot, const Reward& reward) const;

@@ -97,7 +97,7 @@ void BrivoBayWindow::UpdateAsUnloadingState() {
   topLeftPanelAnimator->Set("InMap", false);
   missions->ReturnToTable();
   promotions->RemoveAllPromotionsButton();
-  // Whoever switched them off has gone with the map.
+  // The component that disabled the buttons has been destroyed with the map, so enable them here.
   InteractableTopPanelButtons(true);
   EnableTopButtons(this);
 }
@@ -147,7 +147,8 @@ void BrivoBayWindow::DisableUpdateForSoftCoinsCounter(bool disable) {
 void BrivoBayWindow::ShowMissionsButton() { missions->ShowMissionsButton(); }
 void BrivoBayWindow::Dissolve(std::function<void()> change) { lastLook->Over(std::move(change)); }
 
-// They rest undimmed: rewards fly to the counters meanwhile.
+// Disables the buttons without dimming them, because rewards fly to the counters while the buttons are
+// disabled.
 void BrivoBayWindow::InteractableTopPanelButtons(bool interactable) {
   for (Button* button : CountersAnd(backButton.Get(), optionsButton.Get()))
     interactable ? button->SetInteractable(true) : button->Rest();

@@ -19,13 +19,13 @@ class MemoryShardUIController;
 class Motivator;
 class ScreenDissolve;
 
-// What lies over the hub and over its maps: the counters and the way back, and at the table the choice of a
-// planet. It follows the hub's states; each larger piece of it is a component of its own.
+// The window over the hub and its maps. Contains the counters and the back button, and the planet selection
+// at the hub's table. Its contents depend on the hub's state. The larger parts are separate components.
 class BrivoBayWindow : public WindowViewConfigurator, public IHubWindow {
  public:
   enum class WindowStateEnum { BrivoBay, Loading, Planet, Unloading };
 
-  // What is shown in one state, and in no other.
+  // A state of the window, with the objects that are only active in this state.
   struct BrivoBayWindowState {
     static void Describe(ClassDescription& is);
     WindowStateEnum name = WindowStateEnum::BrivoBay;
@@ -34,12 +34,12 @@ class BrivoBayWindow : public WindowViewConfigurator, public IHubWindow {
 
   static void Describe(ClassDescription& is);
 
-  // Null while another window is the current one.
+  // Returns null while another window is current.
   static BrivoBayWindow* Current() { return dynamic_cast<BrivoBayWindow*>(Find()); }
 
   void WhenStarted() override;
 
-  // Shows anew all that may have changed.
+  // Refreshes everything that may have changed.
   void UpdateUI();
 
   void UpdateAsBrivoBayState() { ApplyWindowState(WindowStateEnum::BrivoBay); }
@@ -47,14 +47,14 @@ class BrivoBayWindow : public WindowViewConfigurator, public IHubWindow {
   void UpdateAsPlanetState() { ApplyWindowState(WindowStateEnum::Planet); }
   void UpdateAsUnloadingState();
 
-  // For a player's first visit: from now on it shows next to nothing.
+  // Permanently hides most of the window, for a player's first visit.
   void Minimalist();
 
-  // The arrows show only at the table, and not behind a popup.
+  // The arrows for selecting a planet are only visible at the table, and only while no popup is open.
   void ShowArrows();
   void HideArrows();
 
-  // ---- Single buttons, for those who guide the player ----
+  // ---- Single buttons, enabled and disabled by tutorials ----
 
   void EnableBackButton();
   void DisableBackButton();
@@ -73,12 +73,12 @@ class BrivoBayWindow : public WindowViewConfigurator, public IHubWindow {
   void ShowMissionsButton() override;
   void Dissolve(std::function<void()> change) override;
 
-  // For so long the counter of the memory discs does not follow the purse.
+  // While disabled, the counter for memory discs keeps showing the same number.
   void DisableUpdateForSoftCoinsCounter(bool disable);
 
   // ---- Set by the template ----
 
-  std::vector<BrivoBayWindowState> windowStates;  // the table's first
+  std::vector<BrivoBayWindowState> windowStates;  // the first one is for the table
 
   Ref<ChapterSelector> selector;
   Ref<HubMissions> missions;
@@ -89,10 +89,10 @@ class BrivoBayWindow : public WindowViewConfigurator, public IHubWindow {
   Ref<LivesUIController> livesUiController;
   Ref<GemsUIController> gemsUiController;
   Ref<MemoryShardUIController> memoryShardUiController;
-  // Where gems fly to, and the point by which their way bends.
+  // The target for flying gems, and the control point of their Bézier curve.
   Ref<SceneObject> gemsIconTransform;
   Ref<SceneObject> gemsBezierTransform;
-  // Where the other rewards fly to.
+  // The targets for other flying rewards.
   Ref<SceneObject> shardIconTransform;
   Ref<SceneObject> batteriesIconTransform;
   Ref<SceneObject> albumIconTransform;

@@ -82,7 +82,8 @@ void BrivoBayWindowLogic::BackButton() {
   if (!hub) {
     LoadingScreen::Instance()->LoadScene(GameNames::BRIVOBAY_SCENE);
   } else if (hub->IsFsmInPlanetState()) {
-    // A lesson that keeps the player here may be waiting for the list to close.
+    // Close the mission list even if the player can't leave the map, because a tutorial may be waiting for
+    // that.
     if (leavingMap.IsHeld()) return view->missions->CloseMissionsPopup(false);
     view->missions->CloseMissionsPopup(true);
     AudioEventsBroadcaster::SendMusicEvent("Music", EventOption::STOP);
@@ -93,7 +94,7 @@ void BrivoBayWindowLogic::BackButton() {
   }
 }
 
-// The list of missions slides away over the map; only then does that fade.
+// Waits until the mission list has closed before the map fades out.
 Routine BrivoBayWindowLogic::LeaveMap() {
   if (MapController* map = MapController::Current()) {
     map->DisableInput(this);

@@ -9,14 +9,14 @@ namespace qv {
 
 class BrivoBayWindow;
 
-// What the buttons of the hub's window do.
+// Handles the buttons of the hub's window.
 class BrivoBayWindowLogic : public QuorvaneWindowLogic {
  public:
   static void Describe(ClassDescription& is);
 
-  // The player enters this chapter.
+  // Raised with the chapter's name when the player enters it.
   inline static Event<const std::string&> OnSelectMap;
-  // While it is held, neither the button nor the key leads away from a map.
+  // While held, neither the back button nor Escape leaves a map.
   inline static HoldCounter leavingMap{"leaving the map"};
 
   void WhenCreated() override;
@@ -32,7 +32,7 @@ class BrivoBayWindowLogic : public QuorvaneWindowLogic {
   void OpenBrivoInfoPopup();
   void RetryDownload();
 
-  // From a map to the table, and from there home.
+  // Returns from a map to the table, and from the table to the home screen.
   void BackButton();
 
   // ---- Everywhere ----

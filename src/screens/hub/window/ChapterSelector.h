@@ -11,8 +11,8 @@ class Bar;
 class Label;
 struct BrivoMemoryData;
 
-// What the hub's window says of the planet on the table: its name, how much of it is done or why it is shut,
-// and the button that leads there once all of it has been downloaded.
+// Shows the planet selected at the hub's table: its name, its progress or why it is locked, and its download.
+// The button that enters the planet appears once everything has been downloaded.
 class ChapterSelector : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -22,19 +22,19 @@ class ChapterSelector : public Component {
   void UpdateSelection();
   void SetArrows(bool shown);
 
-  // "35% complete" for 0.35.
+  // Returns "35% complete" for 0.35.
   static std::string GetPercentageCompletedFormated(float ratio);
 
   Ref<Label> brivoName;
   Ref<Label> brivoDescription;
   std::vector<Ref<SceneObject>> selectorArrows;
   Ref<SceneObject> goButton;
-  Ref<SceneObject> fairButton;  // there is one only while the planet has a fair
+  Ref<SceneObject> fairButton;  // only active if the planet has an event and its bundle is downloaded
 
   Ref<SceneObject> lockedGraphic;
-  Ref<SceneObject> commingSoon;  // the plate that bears the message
+  Ref<SceneObject> commingSoon;  // contains lockedChapterMessage
   Ref<Label> lockedChapterMessage;
-  std::string lockedChapterInfoText;  // its key; the text names the planet before
+  std::string lockedChapterInfoText;  // localisation key of a text that names the previous planet
 
   Ref<Label> mapPercentageText;
   Ref<Bar> mapPercentageBar;
@@ -42,14 +42,14 @@ class ChapterSelector : public Component {
   Ref<SceneObject> progressBarGo;
   Ref<Bar> progressBar;
   Ref<Label> progressBarText;
-  Ref<SceneObject> retryButton;  // in place of the bar when a download has failed
+  Ref<SceneObject> retryButton;  // replaces the progress bar if a download has failed
 
  private:
   void ShowLock(const BrivoMemoryData& memory);
   void ShowDownload();
 };
 
-// One dot for each planet of the hub; that of the one on the table is lit.
+// One dot for each planet in the hub. The dot of the selected planet is lit.
 class PaginationController : public Component {
  public:
   static void Describe(ClassDescription& is);

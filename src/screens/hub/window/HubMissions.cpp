@@ -102,7 +102,7 @@ void HubMissions::CloseMissionsPopup(bool hideMissionsButtonAfterClose) {
 
 void HubMissions::HandleOnWindowClosed(WindowId id) {
   if (id != WindowId::MissionsPopup) return;
-  showingMissionsPopup = opening.IsRunning();  // the next one may be on its way
+  showingMissionsPopup = opening.IsRunning();  // another popup may already be opening
   if (!std::exchange(hidesButtonAfterClose, false)) ShowMissionsButton();
 }
 
@@ -114,7 +114,7 @@ void HubMissions::InitCharacters() {
   const bool hasCrew =
       hub && hub->IsFsmInBrivoBayState() && !disableCharacterIcons &&
       std::ranges::count(worldsToHideCharacterPortraits, hub->CurrentMemoryData().memoryName) == 0;
-  // At once where it can be: the player would see the row blink.
+  // If the portraits have loaded, update the row immediately, so that it doesn't flicker.
   if (hasCrew && hub->portraitAtlas) return UpdateCharactersMissions();
   HideCharacterIconsData(true);
   if (hasCrew) fillingRow = Start(UpdateCharacter());

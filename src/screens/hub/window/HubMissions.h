@@ -13,14 +13,15 @@ namespace qv {
 class Animator;
 class Button;
 
-// The parameter of the missions' popup: which ones it lists, and which of them wait to be shown by others.
+// The parameter of the missions popup: the missions to list, and the ids of those that don't start their
+// entry animation automatically.
 struct MissionsPopupConfiguration {
   std::vector<MissionRecord> missionsData;
   std::vector<std::string> entryAnimDisabledMissionIds;
 };
 
-// What the hub's window shows of missions and the album: the button that opens the missions over a map, the
-// numbers on the badges, and at the table a row of the planet's characters.
+// The parts of the hub's window that concern missions and the album: the button that opens the missions on a
+// map, the numbers on the badges, and the row of the planet's characters at the table.
 class HubMissions : public Component {
  public:
   using Ids = std::vector<std::string>;
@@ -40,28 +41,30 @@ class HubMissions : public Component {
 
   // ---- The popup; the button is hidden while it is open ----
 
-  // Only over a map, and only if there is a mission to show: all that are active, or those that are named.
+  // Opens the popup with the given missions, or with all active ones if no ids are given. Does nothing
+  // outside a map or if there is no mission to show.
   void ShowMissionsPopup(bool isDelayed, Ids missionsIdToShow = {}, Ids missionsIdToDisableEntryAnim = {});
   void CloseMissionsPopup(bool hideMissionsButtonAfterClose);
-  // From the wish to open it until the wish to close it.
+  // True from the request to open the popup until the request to close it.
   bool ShowingMissionsPopup() const { return showingMissionsPopup; }
 
   inline static Event<> OnOpenMissionsPanel;
 
   // ---- The characters ----
 
-  // Has the row filled anew, unless this planet shows none.
+  // Refills the row of characters, or hides it if this planet doesn't show its characters.
   void InitCharacters();
   void HideCharacterIconsData(bool clearData);
   void DisableCharacterIcons();
   void LeaveTable();
   void ReturnToTable();
 
-  // The row is empty and the planet's portraits are loaded: the icons go below this object.
+  // Raised when the row of characters is empty and the planet's portraits have loaded. Listeners add the
+  // icons to this object.
   inline static Event<SceneObject&> OnCharacterIconsWanted;
 
   Ref<Button> missionsButton;
-  std::vector<Ref<SceneObject>> badges;  // of the missions that can be collected
+  std::vector<Ref<SceneObject>> badges;  // show the number of missions whose reward can be collected
   Ref<SceneObject> albumNotification;
   float timeToOpenMissionPopup = 0.5f;
 

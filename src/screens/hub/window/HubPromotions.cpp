@@ -16,7 +16,8 @@ void HubPromotions::Describe(ClassDescription& is) {
 void HubPromotions::WhenCreated() {
   PromotionsController::OnBannersLaunched.Subscribe(this, &HubPromotions::AddPromotionBanners);
   PromotionsController::OnMapButtonsLaunched.Subscribe(this, &HubPromotions::AddPromotionButton);
-  // One advertisement at a time.
+  // Hide the banners while the interstitial popup is open, so that only one advertisement is visible at a
+  // time.
   WindowManager::OnAnyStateChanged.Subscribe(this, [this](bool) {
     const WindowManager* manager = WindowManager::Current();
     bannerTransform->SetActive(!manager || !manager->IsOpen(WindowId::InterstitialPopup));

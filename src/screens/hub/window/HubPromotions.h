@@ -6,16 +6,16 @@
 
 namespace qv {
 
-// Where sales show themselves in the hub's window: banners at the table, buttons over a map.
+// Shows promotions in the hub's window: banners at the table, and buttons over a map.
 class HubPromotions : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void WhenCreated() override;
-  // What has ended, or was bought, is praised no longer.
+  // Removes promotions that have ended or have been bought.
   void EachFrame() override;
 
-  // A promotion that is shown already is passed over.
+  // AddPromotionBanners and AddPromotionButton skip promotions that are already shown.
   void AddPromotionBanners(const PromotionContent& content);
   void AddPromotionButton(const PromotionContent& content);
 

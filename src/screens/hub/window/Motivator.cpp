@@ -27,7 +27,7 @@ bool Motivator::ShowMotivator(const std::string& text, WindowMotivatorsEnum moti
   return true;
 }
 
-// Whoever hears of it may show the next one.
+// Resets the state before raising the event, so that listeners can show the next message.
 void Motivator::MotivatorEnded() {
   isMotivatorWorking = false;
   OnMotivatorEnded(std::exchange(motivatorId, ""));

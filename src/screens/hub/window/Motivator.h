@@ -11,21 +11,21 @@ class Animator;
 class EnumNames;
 class Label;
 
-// From which side a message comes, and to which it goes.
+// The sides of the screen where a message enters and leaves.
 enum class WindowMotivatorsEnum { LeftToLeft, LeftToRight, RightToRight, RightToLeft };
 const EnumNames& NamesOf(WindowMotivatorsEnum);
 
-// A few cheering words that sweep across the hub's window.
+// Shows a short message of encouragement that sweeps across the hub's window.
 class Motivator : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // False while another message is shown.
+  // Returns false if another message is still being shown.
   bool ShowMotivator(const std::string& text, WindowMotivatorsEnum motivatorFLow, const std::string& id);
-  // Called by the clips.
+  // Called by the animation clips.
   void MotivatorEnded();
 
-  inline static Event<const std::string&> OnMotivatorEnded;  // with its id
+  inline static Event<const std::string&> OnMotivatorEnded;  // raised with the message's id
 
   std::vector<Ref<Label>> motivatorText;
   Ref<Animator> motivatorAnimator;

@@ -48,7 +48,7 @@ void CommonPowerUp::UpdateUses() {
   OnUsesCounterUpdated(powerUpKey, usesCounter);
 }
 
-// A level that stands by itself has no stock to ask.
+// Doesn't check the stock if no save is loaded, which is the case if the level was started on its own.
 void CommonPowerUp::TogglePowerUp() {
   if (usingPUP) return CallOff();
   if (PlayerSave::IsLoaded() && !HasUsesLeft()) return CantSelectPowerUp();
@@ -69,7 +69,7 @@ void CommonPowerUp::LaunchedPowerUp() {
   AbstractPowerUp::LaunchedPowerUp();
 }
 
-// ---- For lessons ----
+// ---- For tutorials ----
 
 void CommonPowerUp::ActivateInfiniteMode() {
   PowerUpStock().ActivatePowerUpInfiniteMode(powerUpKey);
@@ -87,7 +87,7 @@ void CommonPowerUp::SetQuantity(int quantity) {
   PlayerSave::Save();
 }
 
-// ---- Other work on one planet ----
+// ---- PowerUpOnPlanet ----
 
 void PowerUpOnPlanet::Describe(ClassDescription& is) {
   is.Named("PowerUpOnPlanet");

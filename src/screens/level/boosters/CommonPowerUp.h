@@ -4,25 +4,25 @@
 
 namespace qv {
 
-// The button of every booster of the game: its uses are the player's stock of its item.
+// The button of a booster. The player's stock of the item limits how often it can be used.
 class CommonPowerUp : public AbstractPowerUp {
  public:
   static void Describe(ClassDescription& is);
 
-  // It is about to be selected, or deselected for whatever reason.
+  // Raised before the booster is selected, and whenever it is deselected.
   inline static Event<CommonPowerUp&> OnCommonPowerUpToggled;
-  // The stock of this key has been read anew.
+  // Raised with the booster's key and the number of uses left, after the button has been updated.
   inline static Event<const std::string&, int> OnUsesCounterUpdated;
 
-  Ref<SceneObject> plusText;  // stands in place of the count when none is left
+  Ref<SceneObject> plusText;  // replaces the count when none are left
 
   void WhenCreated() override;
   void UpdateUses() override;
   bool HasUsesLeft() const override;
   void TogglePowerUp() override;
 
-  // ---- For lessons ----
-  // It costs nothing until the level is left.
+  // ---- For tutorials ----
+  // Makes the booster free of charge until the player leaves the level.
   void ActivateInfiniteMode();
   void DeactivateInfiniteMode();
   void SetQuantity(int quantity);
@@ -33,7 +33,7 @@ class CommonPowerUp : public AbstractPowerUp {
   bool IsInfiniteMode() const;
 };
 
-// Beside a booster's button: on one planet the booster does other work, and says so.
+// Gives a booster a different action and description on one planet. Add it to the booster's button.
 class PowerUpOnPlanet : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -35,7 +35,8 @@ void PowerUpsUiButton::WhenCreated() {
     Hide();
     Object().SetActive(false);
   });
-  // The plate of a selected booster lies over the drawer, whose edge would look out from under it.
+  // Hide the drawer while the popup of a selected booster covers it, because the drawer's edge would stick
+  // out.
   PowerUpPopUpController::OnPowerUpPopUpActivated.Subscribe(
       this, [this](PowerUpPopUpController&) { SetDrawerInSight(false); });
   PowerUpPopUpController::OnPowerUpPopUpDeactivated.Subscribe(
@@ -62,7 +63,7 @@ void PowerUpsUiButton::SetDrawerInSight(bool isSeen) {
   if (auto* drawer = animator ? animator->Object().Find<CanvasGroup>() : nullptr) drawer->alpha = isSeen;
 }
 
-// ---- The light ----
+// ---- The glow ----
 
 void PowerUpModeEffects::Describe(ClassDescription& is) {
   is.Named("PowerUpModeEffects");

@@ -9,8 +9,8 @@ namespace qv {
 
 class Animator;
 
-// The toolbox: a button that opens and shuts the drawer in which a level keeps its boosters. A swap or a
-// booster's use shuts it as well.
+// The toolbox: a button that opens and closes the drawer with the level's boosters. The drawer also closes
+// when the player swaps tiles or uses a booster.
 class PowerUpsUiButton : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -18,12 +18,12 @@ class PowerUpsUiButton : public Component {
   inline static Event<> OnShowPowerUps;
   inline static Event<> OnHidePowerUps;
 
-  Ref<Animator> animator;  // "ShowButtons", "HideButtons"
+  Ref<Animator> animator;  // needs the triggers "ShowButtons" and "HideButtons"
 
   void WhenCreated() override;
   void TogglePowerUpsButtons();
   bool IsShowing() const { return isShowing; }
-  // From 0 to 1. In the shade it can't be pressed.
+  // Darkens the button. `strength` is from 0 to 1, and the button can only be pressed at 0.
   void SetShade(float strength);
 
  private:
@@ -33,13 +33,13 @@ class PowerUpsUiButton : public Component {
   bool isShowing = false;
 };
 
-// The light around the window's edge while a booster is selected.
+// The glow around the edge of the window while a booster is selected.
 class PowerUpModeEffects : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  Ref<SceneObject> powerUpMode;  // its animator has the trigger "Exit"
-  float timeToDeactivate = 2;    // seconds in which it may fade
+  Ref<SceneObject> powerUpMode;  // its animator needs the trigger "Exit"
+  float timeToDeactivate = 2;    // seconds for the fade-out
 
   void WhenStarted() override;
 
@@ -48,7 +48,7 @@ class PowerUpModeEffects : public Component {
   Routine FadeAway();
 };
 
-// Makes the button of the booster that belongs to the planet's robot, as the last of the row.
+// Adds the button for the booster of the planet's robot at the end of the row.
 class PowerUpLoaderByPlanet : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -60,7 +60,7 @@ class PowerUpLoaderByPlanet : public Component {
   void CreatePUP(const SceneObject* model);
 };
 
-// Gives the player these boosters when it is made.
+// Gives the player the boosters in PowerUps when the component is created.
 class AutoChargePowerUp : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -73,7 +73,7 @@ class AutoChargePowerUp : public Component {
   Routine Charge();
 };
 
-// The level from which the player should own a booster.
+// The level from which the player should own this booster.
 struct PowerUpsUnlockInfo {
   static void Describe(ClassDescription& is);
 

@@ -95,9 +95,10 @@ void GoalArea::HandleOnCreateAndInitializeGoalInfo(AbstractWinCondition& goal, c
   if (frame && symbols) symbols->SetGoalFrame(frame->image->Object());
 }
 
-// Only the first step counts so far; how much the others ask for is a secret until their turn.
+// Adds one frame for each step. Only the first one shows its count. The others show "?" until it is their
+// turn.
 void GoalArea::AddSteps(WinCollectTilesSequential& goal) {
-  if (!layout) goal.waitUntilExternal = false;  // no frame would tell it to go on
+  if (!layout) goal.waitUntilExternal = false;  // there is no frame that could start the next step
   GoalFrame* before = nullptr;
   for (int index = 0; const DestroyTilesPair& step : goal.destroyTiles) {
     GoalFrame* frame = CreateAndInitializeGoalFrame(goal, goal.GetThumbnail(index++),

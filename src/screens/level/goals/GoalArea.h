@@ -14,39 +14,40 @@ class VersusGoalFrameUI;
 class WinCollectTilesSequential;
 struct DestroyTilesPair;
 
-// Where so many frames stand, and what they look like.
+// The layout for a certain number of goal frames.
 struct CollectTypeConfig {
   static void Describe(ClassDescription& is);
 
   int goalNum = 0;
   Ref<GoalFrame> goalFramePrefab;
-  std::vector<Ref<SceneObject>> goalFrameAnchors;  // all below one parent, which is shown for them
+  // The anchors have the same parent, which is only active while this layout is used.
+  std::vector<Ref<SceneObject>> goalFrameAnchors;
 };
 
-// The part of the level's interface that shows the board's goals: it gives a frame to each that asks for one.
-// A board with more of them than any layout has room for shows none.
+// The part of the level's interface that shows the board's goals, with one frame for each goal. If there are
+// more goals than the largest layout can hold, none are shown.
 class GoalArea : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void WhenCreated() override;
 
-  // Chooses the layout, before these goals ask for their frames.
+  // Selects the layout. Must be called before these goals request their frames.
   void MakeRoomFor(const std::vector<AbstractWinCondition*>& goals);
-  // A score to be reached does not ask.
+  // Adds frames for the score goals, which don't request one themselves.
   void AddScoreGoals(const std::vector<AbstractWinCondition*>& goals);
   void ClearGoalFrames();
 
-  // Tiles fly like this to all frames that are made from now on.
+  // Sets the speeds at which tiles fly to frames that are created from now on.
   void OverrideSpecificTileToUI(const TravelToUISpeeds& speeds) { specificTileToUIOverride = speeds; }
-  // What holds the anchors of the chosen layout; null without one.
+  // Returns the parent of the current layout's anchors, or null if there is no layout.
   SceneObject* GetAppliedGoalFrameParent() const;
-  // From the left.
+  // Returns the frames from left to right.
   const std::vector<Ref<GoalFrame>>& Frames() const { return frames; }
 
   std::vector<CollectTypeConfig> collectTypesConfig;
   Ref<SequenceWinCondUI> SequenceUIPanelPrefab;
-  Ref<VersusGoalFrameUI> VersusUIPanel;  // inactive until a board has a rival
+  Ref<VersusGoalFrameUI> VersusUIPanel;  // only active on boards with a rival
 
  private:
   void HandleOnCreateAndInitializeGoalInfo(AbstractWinCondition& goal, const std::string& text,
@@ -58,7 +59,7 @@ class GoalArea : public Component {
   void ConfigureGoalFrame(SceneObject& frame);
 
   const CollectTypeConfig* layout = nullptr;
-  std::vector<Ref<SceneObject>> goalFrames;  // all that stands on an anchor
+  std::vector<Ref<SceneObject>> goalFrames;  // everything that has been placed on an anchor
   std::vector<Ref<GoalFrame>> frames;
   std::optional<TravelToUISpeeds> specificTileToUIOverride;
 };

@@ -26,7 +26,7 @@ namespace qv {
 
 namespace {
 
-// A goal says "18" for what is left, or "1/3" for what is done of how much.
+// Returns how much is left according to a goal's text. "18" means 18 left, "1/3" means 1 out of 3 done.
 int LeftBy(const std::string& text) {
   int first = 0, whole = 0;
   const bool isPart = std::sscanf(text.c_str(), "%d/%d", &first, &whole) == 2;
@@ -69,7 +69,7 @@ void GoalFrame::InitComponent(AbstractWinCondition& winCond, const Sprite* pictu
   OnGoalFrameReady(*this);
 }
 
-// ---- What it shows ----
+// ---- Display ----
 
 void GoalFrame::SetImage(const Sprite* picture) {
   if (picture) image->sprite = picture;
@@ -85,7 +85,8 @@ void GoalFrame::SetLabelText(const std::string& text, bool showEffect, const std
   label->text = text;
 }
 
-// One punch at a time: begun anew with every tile, it would only twitch.
+// Starts the animation unless it is already running. If it restarted with every tile, the frame would only
+// twitch.
 void GoalFrame::ScaleFrame() {
   if (jolt.IsPlaying()) return;
   const auto swing = [this, atRest = Place().LocalScale()](float part) {
@@ -114,7 +115,7 @@ void GoalFrame::Complete() {
   if (nextStep) nextStep->BeginStep();
 }
 
-// ---- Counting what the goal says ----
+// ---- Updates from the goal ----
 
 bool GoalFrame::Counts(const AbstractTile& tile) const {
   return tilePair->Matches(tile.tileType, tile.tileColor);
@@ -126,7 +127,7 @@ void GoalFrame::HandleOnUpdateGoalInfo(AbstractWinCondition& goal, const std::st
   OnGoalUpdated(*this);
   if (usesSendSpecificTileToUi || (tilePair && !(tile && Counts(*tile)))) return;
   const int before = std::exchange(remaining, LeftBy(text));
-  // What grows back is counted, too.
+  // If tiles grow back, the number rises again. In that case, show the increase.
   SetLabelText(text, true, remaining > before ? Format("+{}", remaining - before) : decrementText);
   if (remaining == 0) Complete();
 }
@@ -138,7 +139,7 @@ void GoalFrame::HandleOnScoreUpdated() {
   if (remaining == 0) Complete();
 }
 
-// ---- Counting what arrives ----
+// ---- Updates from arriving tiles ----
 
 void GoalFrame::InitializeSendSpecificTile(const DestroyTilesPair& pair) {
   usesSendSpecificTileToUi = true;
@@ -163,7 +164,7 @@ void GoalFrame::DesubscribeAndShutDownSpecificTileSender() {
   sendSpecificTileToUI->Disable();
 }
 
-// No more tiles fly than are needed.
+// Stops sending tiles once enough of them are on their way.
 void GoalFrame::HandleOnSpecificTileLaunchedToUI(SendSpecificTileToUI& sender, AbstractTile& tile) {
   if (sendSpecificTileToUI == &sender && Counts(tile) && sender.FakeTilesFlying() >= remaining)
     sender.Disable();
@@ -173,8 +174,8 @@ void GoalFrame::HandleOnSpecificTileReachedUI(SendSpecificTileToUI& sender, Abst
   if (sendSpecificTileToUI != &sender || !Counts(tile)) return;
   if (const GameUiController* hud = GameUiController::Current())
     hud->audioLibrary->ReproduceGoalReachedClip();
-  // A blast may still hold the tile, and the goal waits for that: with it waits the last one, and of a kind
-  // that grows back each.
+  // The goal only counts a destroyed tile once the effect that destroyed it has finished. Until then, the
+  // frame must not reach 0. For tiles that can grow back, it must not fall below the goal's own count.
   const int pending = tilePair->Pending();
   const int left =
       std::max({0, remaining - tile.tileValue, tilePair->isByColor ? std::min(pending, 1) : pending});
@@ -182,7 +183,8 @@ void GoalFrame::HandleOnSpecificTileReachedUI(SendSpecificTileToUI& sender, Abst
   if (!hasReachedCero && Match3Manager::Instance()->logic->IsBoardStable()) CatchUpWithGoal();
 }
 
-// When all is still, the goal has the last word: a tile may have gone without flying, or grown back.
+// Adopts the goal's count once no more tiles are flying. Tiles may have been destroyed without flying to the
+// frame, or may have grown back.
 void GoalFrame::CatchUpWithGoal() {
   if (sendSpecificTileToUI->FakeTilesFlying() > 0) return;
   const int left = std::max(0, tilePair->Pending());
@@ -197,7 +199,7 @@ void GoalFrame::CountDownTo(int left, const std::string& decrementText) {
   if (remaining == 0) Complete();
 }
 
-// ---- One step after the other ----
+// ---- Sequences ----
 
 void GoalFrame::WaitFor(GoalFrame& stepBefore) {
   stepBefore.nextStep = this;

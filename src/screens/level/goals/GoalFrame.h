@@ -16,8 +16,9 @@ class Label;
 class SendSpecificTileToUI;
 class Sprite;
 
-// One goal above the board, or one kind of tile of it: its picture, how much is left, and at last a tick.
-// Where tiles fly to it, it counts them as they arrive, so it runs a little behind the goal itself.
+// One of the goals above the board, or one of the kinds of tile that a goal counts. Shows a picture and the
+// number left, and finally a tick. If tiles fly to the frame, it counts them when they arrive, so it lags
+// slightly behind the goal itself.
 class GoalFrame : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -27,15 +28,15 @@ class GoalFrame : public Component {
   inline static Event<GoalFrame&> OnGoalUpdated;
   inline static Event<GoalFrame&> OnGoalCompleted;
 
-  // The pair is the goal's own, and null for a goal that counts no tiles.
+  // `pair` belongs to the goal, and is null if the goal doesn't count tiles.
   void InitComponent(AbstractWinCondition& winCond, const Sprite* picture, const std::string& text,
                      bool usesSendSpecific, const DestroyTilesPair* pair, int place);
-  // It is a later step of a sequence: it counts from the moment that this one is done.
+  // Makes this frame a later step of a sequence: it only starts to count once `stepBefore` is complete.
   void WaitFor(GoalFrame& stepBefore);
 
   AbstractWinCondition* WinCondition() const { return winCondition.Get(); }
   int Order() const { return order; }
-  // How much the board asked for at its beginning, and how much of that is left as far as the player sees.
+  // Target is the number required at the start of the board. Remaining is the number that the player sees.
   int Target() const { return target; }
   int Remaining() const { return remaining; }
   bool IsDone() const { return hasReachedCero; }
@@ -46,11 +47,11 @@ class GoalFrame : public Component {
   void SpawnParticlesUiEffect() const;
   void SpawnDecrement(const std::string& text) const;
 
-  // Tiles of this pair fly to it from now on; or no more.
+  // Starts or stops sending tiles of this pair to the frame.
   void InitializeSendSpecificTile(const DestroyTilesPair& pair);
   void DesubscribeAndShutDownSpecificTileSender();
 
-  // ---- Set by its template ----
+  // ---- Set by the template ----
   Ref<Label> label;
   Ref<Image> image;
   Ref<SceneObject> tickComplete;
@@ -59,7 +60,7 @@ class GoalFrame : public Component {
   vec3 punch{0, 0, 0};
   float tweenTime = 1;
   int vibrato = 10;
-  float elasticity = 1;  // how much of the punch it swings back below its size; 0 for none
+  float elasticity = 1;  // how far the frame swings below its normal size, as a fraction of the punch
 
  private:
   void HandleOnUpdateGoalInfo(AbstractWinCondition& goal, const std::string& text,
@@ -76,8 +77,8 @@ class GoalFrame : public Component {
   Ref<AbstractWinCondition> winCondition;
   const DestroyTilesPair* tilePair = nullptr;
   Ref<GoalFrame> nextStep;
-  Owner receiving;  // listens while tiles fly to it
-  Owner following;  // listens to the goal until the level is won
+  Owner receiving;  // owns the subscriptions to arriving tiles
+  Owner following;  // owns the subscriptions to the goal, until the level is won
   Tween jolt;
   int order = 0;
   int target = 0;

@@ -10,18 +10,18 @@ class Image;
 class Label;
 class Sprite;
 
-// What the levels index calls the picture of a score to be reached.
+// The picture name that the levels index uses for score goals.
 inline constexpr const char* SCORE_GOAL_PICTURE = "Empty";
 
-// The picture of a goal, a tile or a reward by its name; null if there is none.
+// Returns the picture of a goal, tile or reward by name, or null if there is none.
 const Sprite* FindPictureOf(const std::string& name);
 
-// One goal on a popup: its picture, a number, and whether it is done. Any of its parts may be missing.
+// One goal in a popup: its picture, a number and whether it is complete. Any of the references may be null.
 class GoalUIItem : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Shows how much of the target is done, "12/30". With remainCount the count is what is left.
+  // Shows the progress, e.g. "12/30". If remainCount is true, currentCount is the number that is left.
   void Configure(const Sprite* sprite, int currentCount, int targetCount, bool remainCount);
   void Configure(const Sprite* sprite, const std::string& text, bool completed);
 

@@ -23,7 +23,7 @@ struct GoalLeft {
   int remaining, target;
 };
 
-// What the interface shows of the board's goals, from the left.
+// Returns the board's goals as the interface shows them, from left to right.
 std::vector<GoalLeft> GoalsLeftIn(const GameUiController& hud) {
   std::vector<GoalLeft> all;
   for (const Ref<GoalFrame>& frame : hud.goals->Frames())
@@ -63,7 +63,7 @@ void RemainGoalUIConfigurator::InitComponent() {
   for (const GoalLeft& goal : goals) {
     if (&goal != &goals.front() && separatorPrefab)
       GetWorld().Instantiate(*separatorPrefab, goalsContent.Get());
-    // More may have grown back than there was.
+    // More tiles may have grown back than there were at the start, so limit the number to the target.
     const int left = std::min(goal.remaining, goal.target);
     GetWorld()
         .Instantiate(*look->goalPrefab, goalsContent.Get())

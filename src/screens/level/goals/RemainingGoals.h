@@ -4,8 +4,8 @@
 
 #include "platform/object/Component.h"
 
-// How far the player has come with the board's goals, on the popups of a level that is not won. Both panels
-// show what the frames above the board show.
+// Panels for the popups that open when a level isn't won. They show the player's progress towards the board's
+// goals, with the same numbers as the frames above the board.
 
 namespace qv {
 
@@ -13,7 +13,7 @@ class GoalUIItem;
 class Image;
 class Label;
 
-// What one goal looks like where there are so many.
+// The template for each goal if there are `goalNum` goals.
 struct RemainGoalPrefabByGoalNumConfig {
   static void Describe(ClassDescription& is);
 
@@ -21,7 +21,7 @@ struct RemainGoalPrefabByGoalNumConfig {
   Ref<GoalUIItem> goalPrefab;
 };
 
-// How much of each goal is done, "12/30".
+// Shows how much of each goal is complete, e.g. "12/30".
 class RemainGoalUIConfigurator : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -31,10 +31,10 @@ class RemainGoalUIConfigurator : public Component {
   std::vector<RemainGoalPrefabByGoalNumConfig> goalPrefabConfig;
   Ref<SceneObject> separatorPrefab;
   Ref<SceneObject> goalsContent;
-  Ref<Label> goalText;  // a word of comfort, for whoever has come half of the way
+  Ref<Label> goalText;  // encouragement, only shown if at least half of the objective is complete
 };
 
-// How much of each goal is missing, in places that are laid out beforehand.
+// Shows how much of each goal is missing, using predefined slots.
 class FailedObjectiveUi : public Component {
  public:
   struct Group {
@@ -52,7 +52,7 @@ class FailedObjectiveUi : public Component {
   void InitComponent();
 
   bool autoInit = false;
-  std::vector<Group> goalsGroups;  // for one goal, for two, and so on
+  std::vector<Group> goalsGroups;  // the first is for one goal, the second for two, and so on
   Ref<SceneObject> goalScoreGroup;
   Ref<Label> goalScoreGroupCount;
 };

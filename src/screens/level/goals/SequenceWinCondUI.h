@@ -8,7 +8,7 @@ class Label;
 class SequenceWinCondition;
 struct TargetMatch;
 
-// Stands in place of a frame where the board asks for certain matches, and names the one that is due.
+// Replaces the goal frame on boards that ask for certain matches, and shows which match is next.
 class SequenceWinCondUI : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -22,7 +22,7 @@ void TargetGoalUIBundleItem::Describe(ClassDescription& is) {
 }
 
 void TargetGoalUIBundleItem::Configure(const std::string& title, const std::vector<QuantitySprite>& items) {
-  // A sequence has no title; the template's says that its order counts.
+  // A sequence has no title of its own. It keeps the template's, which says that the order matters.
   if (!title.empty()) Localize::Show(titleText, title);
   for (const QuantitySprite& item : items) AddGoalItem(singleGoalPrefab.Get(), item);
 }
@@ -30,7 +30,7 @@ void TargetGoalUIBundleItem::Configure(const std::string& title, const std::vect
 void TargetGoalUIBundleItem::AddGoalItem(const GoalUIItem* model, const QuantitySprite& item) {
   const Sprite* picture = FindPictureOf(item.sprite);
   if (!model || !picture || item.quantity.empty()) return;
-  // A score is written as everywhere else.
+  // Use the same number format for scores as everywhere else.
   const std::string text = item.sprite == SCORE_GOAL_PICTURE
                                ? ScoreSystem::FormatScore(std::atoi(item.quantity.c_str()))
                                : item.quantity;
@@ -78,7 +78,7 @@ void TargetGoalUIConfigurator::AddSeparator() {
 
 void TargetGoalUIConfigurator::SetGoalTranslation(bool) { Localize::Show(goalLocalization, "goals"); }
 
-// ---- What it is filled with ----
+// ---- TargetGoalUIWrapper ----
 
 void TargetGoalUIWrapper::Describe(ClassDescription& is) { is.Named("TargetGoalUIWrapper"); }
 
@@ -88,7 +88,7 @@ void TargetGoalUIWrapper::ShowGoals(int boardIndex) {
   const auto ofBoard = chosen.LevelGoals().find(boardIndex);
   if (!list || ofBoard == chosen.LevelGoals().end()) return;
 
-  // This one board names its numbers itself, whatever is counted on it.
+  // This is the only board that shows fixed numbers instead of those in the level's data.
   const bool hasFixedNumbers = chosen.levelNumber == 27 && boardIndex == 0 && ChapterInPlay() == "Vellumor";
   list->SetGoalTranslation(ofBoard->second.size() > 1);
   for (GoalWinConditionData goal : ofBoard->second) {

@@ -6,28 +6,28 @@
 #include "data/levels/GoalsSummary.h"
 #include "platform/object/Component.h"
 
-// The list of what a board asks for, as it is shown before play: templates/screens/goals/list.
+// The list of a board's goals that is shown before play starts: templates/screens/goals/list.
 
 namespace qv {
 
 class GoalUIItem;
 class Label;
 
-// One goal of the list: what to do, over its pictures and their numbers.
+// One goal in the list: a title above pictures with their numbers.
 class TargetGoalUIBundleItem : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void Configure(const std::string& title, const std::vector<QuantitySprite>& items);
-  // One without a picture or a number is left out.
+  // Skips items without a picture or a number.
   void AddGoalItem(const GoalUIItem* model, const QuantitySprite& item);
 
   Ref<GoalUIItem> singleGoalPrefab;
   Ref<Label> titleText;
-  Ref<SceneObject> contentTransform;  // its own object unless told otherwise
+  Ref<SceneObject> contentTransform;  // defaults to this component's object
 };
 
-// Which template shows the goals of this id.
+// The template that shows goals with this id.
 struct TargetGoalUIConfig {
   static void Describe(ClassDescription& is);
 
@@ -35,7 +35,7 @@ struct TargetGoalUIConfig {
   Ref<TargetGoalUIBundleItem> goalPrefab;
 };
 
-// Puts the goals side by side, with a line between two.
+// Lays out the goals side by side, with separators between them.
 class TargetGoalUIConfigurator : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -51,19 +51,19 @@ class TargetGoalUIConfigurator : public Component {
   std::vector<TargetGoalUIConfig> goalsConfig;
   Ref<SceneObject> separatorPrefab;
   Ref<SceneObject> contentTransform;
-  Ref<Label> goalLocalization;  // the heading
+  Ref<Label> goalLocalization;  // the heading of the list
 
   std::vector<Ref<TargetGoalUIBundleItem>> goalsList;
 };
 
-// Fills the list beside it with the goals of the chosen level.
+// Fills the list on the same object with the goals of the selected level.
 class TargetGoalUIWrapper : public Component {
  public:
   static constexpr const char* GOAL_TYPE_SINGLE = "single";
   static constexpr const char* GOAL_TYPE_MULTI = "multi";
   static void Describe(ClassDescription& is);
 
-  // Adds those of this board.
+  // Adds the goals of this board.
   void ShowGoals(int boardIndex);
 };
 

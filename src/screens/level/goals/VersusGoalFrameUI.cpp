@@ -71,7 +71,7 @@ void VersusGoalFrameUI::UpdateCounter(const std::string& newCount) {
   tickCompleted->SetActive(count < 1);
 }
 
-// The first turn is there at once; later ones are handed over before the player's eyes.
+// Shows the first turn immediately, and animates the change for later ones.
 void VersusGoalFrameUI::ShowTurn(BattleTurns::TurnStates state) {
   const bool isAnimated = !std::exchange(firsTurn, false) && anim;
   if (anim) anim->SetEnabled(isAnimated);

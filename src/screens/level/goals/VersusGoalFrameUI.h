@@ -10,7 +10,7 @@ class Animator;
 class Image;
 class Label;
 
-// How one side of a duel is shown while it has the turn, and while it waits.
+// The objects for one side of a duel: "on" while it has the turn, and "off" while it waits.
 struct VersusPlayerConfig {
   static void Describe(ClassDescription& is);
 
@@ -20,13 +20,14 @@ struct VersusPlayerConfig {
   Ref<SceneObject> gameObjectOff;
 };
 
-// Stands in place of the goals in a level against a rival: the two sides, lit by turns, and between them the
-// cells that the player still has to take.
+// Replaces the goals in a level against a rival. Shows both sides, with the active one lit, and between them
+// the number of cells that the player still has to take.
 class VersusGoalFrameUI : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Behind a side's key it names the portrait; behind a portrait's name, its grey twin.
+  // Suffixes: VS_KEY turns a player's key into the key of the portrait, VS_KEY_OFF turns a portrait's name
+  // into that of its grey version.
   static constexpr const char* VS_KEY = "Vs";
   static constexpr const char* VS_KEY_OFF = "_BN";
   static constexpr int PLAYER_1_INDEX = 0, PLAYER_2_INDEX = 1;
@@ -40,7 +41,7 @@ class VersusGoalFrameUI : public Component {
 
   void InitComponent(std::vector<std::string> playerKeys, int currentTilesToReach);
 
-  // Null for a side that there is not.
+  // Returns null if the index is out of range.
   const VersusPlayerConfig* GetPlayerConfig(int index) const;
   const Sprite* GetPortraitSpriteFromAtlas(std::string_view name) const { return portraitAtlas.Find(name); }
 

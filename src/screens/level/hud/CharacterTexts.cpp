@@ -44,7 +44,7 @@ void CharacterScoreTextController::SetColorGradient(int color) {
 
 void CharacterScoreTextController::SetText(const std::string& t) { text->text = t; }
 
-// Each step is at least 1, so that it arrives from below too.
+// Rounds each step away from zero, so that the number always reaches its target.
 void CharacterScoreTextController::EachFrame() {
   text->color = colorGradient.At(time);
   const float step =
@@ -59,7 +59,7 @@ Routine CharacterScoreTextController::Follow() {
     if (const Camera* scenery = canvas ? QVGame::Instance()->worldMiddleGroundCamera.Get() : nullptr) {
       const vec3 seen = scenery->WorldToViewport(positionReference->Place().Position());
       const vec3 place(vec2(canvas->ViewedBy().ViewportToWorld(seen)), text->Place().Position().z);
-      // A canvas is built anew whenever something on it moves.
+      // Only set the position if it has changed, because any movement rebuilds the whole canvas.
       if (glm::distance(place, text->Place().Position()) > 0.001f) text->Place().SetPosition(place);
     }
     co_await NextFrame();
@@ -71,7 +71,7 @@ void CharacterTurnCounterTextController::Describe(ClassDescription& is) {
   is.Field("counts", &CharacterTurnCounterTextController::counts);
 }
 
-// ---- Both on one counter ----
+// ---- UiCharacter ----
 
 void UiCharacter::Describe(ClassDescription& is) {
   is.Named("UiCharacter");
@@ -105,7 +105,7 @@ void UiCharacter::BelongTo(CharacterBehaviour& owner) {
       });
 }
 
-// Each mark is a socket with a light in it.
+// Lights one mark for each turn. Each mark is a socket, and its first child is the light.
 void UiCharacter::ShowTurns(const UICounterPanel& panel) {
   int turn = 0;
   for (const Ref<SceneObject>& mark : turnUi->counts) {

@@ -14,17 +14,16 @@ class Label;
 class Sprite;
 class UICounterPanel;
 
-// A number with the badge of a colour, which counts to its new value and may keep over a point of the
-// scenery.
+// A number with a coloured badge. It counts up or down to its new value, and can follow a point in the scene.
 class CharacterScoreTextController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // ---- By the numbers of the colours ----
+  // Indexed by colour.
   std::vector<Gradient> colorGradients;
   std::vector<const Sprite*> colorSprites;
 
-  float time = 0;  // the point of the gradient that the text has
+  float time = 0;  // the position in the gradient that gives the text its colour
   Ref<Label> text;
   Ref<Image> image;
   float lerpSpeed = 2;
@@ -33,7 +32,7 @@ class CharacterScoreTextController : public Component {
   void WhenStarted() override { Start(Follow()); }
   void EachFrame() override;
 
-  // It never shows less than 0.
+  // Negative values are shown as 0.
   void UpdateCounter(int count, bool inmediate);
   void SetColorGradient(int color);
   void WriteOnGUI(int value) { SetText(std::to_string(value)); }
@@ -47,7 +46,7 @@ class CharacterScoreTextController : public Component {
   int currentValue = 0;
 };
 
-// The marks for the moves until a character acts.
+// Holds one mark for each move between two actions of a character.
 class CharacterTurnCounterTextController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -55,8 +54,8 @@ class CharacterTurnCounterTextController : public Component {
   std::vector<Ref<SceneObject>> counts;
 };
 
-// Stands on the counter of a character that acts every few moves and can be driven off: lights a mark for
-// each move, and shows the life that is left.
+// Added to the counter of a character that acts every few moves and can be driven away. Lights one mark for
+// each move, and shows how much life the character has left.
 class UiCharacter : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -9,8 +9,8 @@ namespace qv {
 class Bar;
 class CounterTweener;
 
-// The score bar, and the score that counts up over it. It fills towards the score that the board aims at.
-// Once it is full, the cup at its end turns golden.
+// The score bar, with the score counting up above it. The bar fills towards the board's target score. Once it
+// is full, the cup at its end turns golden.
 class GameUIScoreGamoObject : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -20,11 +20,11 @@ class GameUIScoreGamoObject : public Component {
   void UpdateScore();
   void SetScoreGOVisible(bool visible);
 
-  std::vector<Ref<SceneObject>> ScoreGO;  // all that shows the score
+  std::vector<Ref<SceneObject>> ScoreGO;  // all objects that show the score
   Ref<CounterTweener> scoreLabel;
   Ref<Bar> progressBar;
   Ref<SceneObject> star;
-  Ref<SceneObject> starEffect;  // a template
+  Ref<SceneObject> starEffect;  // template of the effect that plays when the bar is full
 
  private:
   void SetReached(bool isReached);

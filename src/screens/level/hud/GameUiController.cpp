@@ -62,7 +62,7 @@ GameUiController* GameUiController::Current() {
 
 Camera& GameUiController::UiCamera() const { return Object().Find<Canvas>()->ViewedBy(); }
 
-// ---- Getting ready ----
+// ---- Initialisation ----
 
 void GameUiController::WhenCreated() {
   Screen::Main().onResized.Subscribe(this, [this](ivec2 pixels) { FitCanvas(pixels); });
@@ -84,8 +84,8 @@ void GameUiController::WhenStarted() {
   OnGameUiLoaded();
 }
 
-// Beside the board the counters grow until they fill the room there, but no larger than at 16:9: somebody may
-// stand below them.
+// On wide screens, scales the counters to fill the space beside the board. They don't get larger than at
+// 16:9, because a character may stand below them.
 void GameUiController::FitCanvas(vec2 pixels) const {
   constexpr float UPRIGHT_HEIGHT = 960, COUNTERS_WIDTH = 240;
   const float room = std::min(WideRect::RoomBeside(pixels), WideRect::RoomBeside({16, 9}));
@@ -140,7 +140,7 @@ void GameUiController::FollowLevel() {
   Match3Logic::OnFreeFallFinished.Subscribe(this, &GameUiController::HandleOnFreeFallFinished);
 }
 
-// Each board of a level has goals and a move limit of its own.
+// Updates the interface for a new board, which has its own goals and move limit.
 void GameUiController::ShowBoard() {
   Match3Manager& engine = *Match3Manager::Instance();
   const std::vector<AbstractWinCondition*> ofBoard = engine.WinConditions()->GetWinConditions();
@@ -152,7 +152,7 @@ void GameUiController::ShowBoard() {
   goals->AddScoreGoals(ofBoard);
 }
 
-// ---- Coming and going ----
+// ---- Showing and hiding ----
 
 void GameUiController::DoShowGameUI(bool quickEntry) {
   gameUiAnimator->ResetTrigger("Exit");
@@ -181,7 +181,7 @@ void GameUiController::UpdateTurnsAnimated(int turnsToAdd) {
   if (!haveWon) OnUiTurnsNeedRefresh(turnsToAdd);
 }
 
-// ---- The pause ----
+// ---- Pause ----
 
 bool GameUiController::MayPause() const { return isReady && Match3Manager::Instance()->logic->IsPlaying(); }
 
@@ -236,7 +236,7 @@ void GameUiController::HandleOnWinGame() {
   if (pausebuttonContainer) pausebuttonContainer->SetActive(false);
 }
 
-// The free fall begins while the popup is still there.
+// Opens the popup without blocking: the free fall starts while it is still open.
 bool GameUiController::ShowFinishPanelBeforeFreeFall() {
   WindowManager::Instance()->NavigateTo(WindowId::FreeFallPopup,
                                         WindowViewConfiguration::With("You've matched all the tiles"));
@@ -254,13 +254,14 @@ void GameUiController::HandleOnFreeFallFinished() {
 }
 
 Routine GameUiController::ShowWinPopup() {
-  // The popup shows the result, which the level's flow records after this has heard of the end.
+  // Wait for a frame. The level's flow handles the same event after this class, and only then records the
+  // result that the popup shows.
   co_await NextFrame();
   co_await SaveRetry::BeforeSuccess();
   co_await WaitUntilWindowReadyAndNavigate(WindowId::WinPopup, std::nullopt, true);
 }
 
-// ---- No level at all ----
+// ---- Failed to load ----
 
 Routine GameUiController::ApologiseAndLeave() {
   WindowManager& windows = *WindowManager::Instance();

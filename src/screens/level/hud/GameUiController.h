@@ -20,19 +20,19 @@ class InBoardMessageController;
 class Label;
 class MovesCounter;
 
-// What the player sees around the board, at the root of the scene "Game UI". Its parts count the moves, the
-// goals and the score by themselves; it brings them in and out, and opens the level's popups when their
-// moments come.
+// The interface around the board, at the root of the scene "Game UI". Its parts update the moves, the goals
+// and the score by themselves. This class shows and hides the interface, and opens the level's popups when
+// they are due.
 class GameUiController : public Component, public ILevelInterface, public IBackKeyPlace {
  public:
   static void Describe(ClassDescription& is);
 
-  // That of the level that is played, or null.
+  // Returns the interface of the current level, or null.
   static GameUiController* Current();
 
-  // Moves have been added, this many.
+  // Raised with the number of moves that have been added.
   inline static Event<int> OnUiTurnsNeedRefresh;
-  // The moves have become few.
+  // Raised when only a few moves are left.
   inline static Event<> OnSetAsLastTurns;
 
   void WhenCreated() override;
@@ -43,10 +43,10 @@ class GameUiController : public Component, public ILevelInterface, public IBackK
   bool IsInitialized() const { return initialized; }
   Camera& UiCamera() const;
 
-  // ---- Coming and going ----
+  // ---- Showing and hiding ----
   void DoShowGameUI(bool quickEntry) override;
   void DoHideGameUI() override;
-  // It does not come in. Forced, it is gone at once.
+  // Cancels the entry animation. If `force` is true, the interface disappears at once.
   void CancelShowGameUI(bool force);
   void ShowScoreContainer(bool visible);
 
@@ -54,40 +54,40 @@ class GameUiController : public Component, public ILevelInterface, public IBackK
   const std::vector<Ref<AbstractWinCondition>>& CurrentWinConditions() const { return currentWinConditions; }
   void UpdateTurnsAnimated(int turnsToAdd);
 
-  // ---- The boosters' buttons, counted from 0; other numbers are passed over: PowerUpButtons.cpp ----
+  // ---- Booster buttons (PowerUpButtons.cpp); indices start at 0, and invalid ones are ignored ----
   void AddPowerUp(SceneObject& button);
-  // Opens the drawer in which they stand, for a lesson about one of them.
+  // Opens the drawer with the boosters, for a tutorial about one of them.
   void OpenPowerUps() const;
   SceneObject* GetPowerUpGameObject(int index) const;
   int GetPowerUpGameObjectCount() const { return static_cast<int>(powerUpsGameObjects.size()); }
-  // The stock has changed.
+  // Updates all buttons. Call it after the stock has changed.
   void CheckPowerUpStatus() const;
-  // A locked button stays as it is.
+  // Locked buttons are left unchanged.
   void ActivatePowerUp(int index, bool playGlow);
   void DeactivatePowerUp(int index) { SwitchPowerUp(index, false); }
   void ActivateAllPowerUps() { SwitchPowerUps(true); }
   void DeactivateAllPowerUps() { SwitchPowerUps(false); }
   bool GetPowerUpActivation(int index) const;
   static bool IsLockedPowerUp(const SceneObject& button);
-  // With a quantity above 0, the button shows that.
+  // If `quantity` is above 0, the button shows it.
   void PlayPowerUpGlowAnimation(int index, int quantity);
   void StopPowerUpGlowAnimation(int index);
   void ShowPowerUpCancelButton() const;
   void HidePowerUpCancelButton() const;
-  // Presses are heard again after as many of the second as there were of the first.
+  // A counted lock: each call of DisablePowerUpsInput needs one of EnablePowerUpsInput.
   void DisablePowerUpsInput() { SetPowerUpsInputLock(powerUpsInputLock + 1); }
   void EnablePowerUpsInput() { SetPowerUpsInputLock(powerUpsInputLock - 1); }
   void ResetPowerUpsInput() { SetPowerUpsInputLock(0); }
   bool IsPowerUpsInputEnabled() const { return powerUpsInputLock < 1; }
 
-  // ---- The pause ----
+  // ---- Pause ----
   void TogglePausePanel();
   void EnablePauseButton() { SwitchPauseButton(true); }
   void DisablePauseButton() { SwitchPauseButton(false); }
   bool MayPause() const override;
 
-  // ---- The end ----
-  // The next time that the moves run out, the level waits for the answer to an offer of more.
+  // ---- End of the level ----
+  // Offers more moves the next time they run out. The level waits for the player's answer.
   void OfferMovesWhenTheyRunOut();
   void ShowSoftLosePanel();
   void HandleOnWinGame() override;
@@ -96,11 +96,11 @@ class GameUiController : public Component, public ILevelInterface, public IBackK
 
   // ---- Set by content ----
   Ref<SceneObject> upperCanvas;
-  Ref<SceneObject> bottomContainer;  // the boosters, with all that belongs to them
+  Ref<SceneObject> bottomContainer;  // the boosters and everything around them
   Ref<SceneObject> pausebuttonContainer;
-  Ref<SceneObject> fastForward;  // says that the free fall can be hurried
+  Ref<SceneObject> fastForward;  // hint that the free fall can be sped up
   Ref<Label> levelText;
-  Ref<SceneObject> expertMark;  // beside it
+  Ref<SceneObject> expertMark;  // only shown at expert difficulty
   Ref<MovesCounter> turnsIndicator;
   Ref<GoalArea> goals;
   Ref<GameUIScoreGamoObject> goalScore;
@@ -111,11 +111,11 @@ class GameUiController : public Component, public ILevelInterface, public IBackK
   Ref<AnimatorObserver> uiAnimatorObserver;
   std::string animatorIdleState = "Base Layer.UI_Idle";
   Ref<GameUiAudioLibrary> audioLibrary;
-  float timeToShowSoftLose = 2;  // seconds from the last move to the offer
+  float timeToShowSoftLose = 2;  // seconds between the last move and the offer of more moves
 
-  bool isReady = false;             // it is connected with the level
-  bool turnsPanelIsLocked = false;  // the moves change without a jolt
-  bool avoidWinPopup = false;       // a won level leads straight back to the hub
+  bool isReady = false;             // whether InitComponent has succeeded
+  bool turnsPanelIsLocked = false;  // if true, the counter doesn't bounce when the number of moves changes
+  bool avoidWinPopup = false;  // if true, the game returns to the hub after a win without showing the popup
 
  private:
   void FitCanvas(vec2 pixels) const;

@@ -26,7 +26,7 @@ struct MessageLook {
   MotivatorAnimationMode mode = MotivatorAnimationMode::NONE;
 };
 
-// In the order of the messages, and of the modes.
+// MESSAGE_LOOKS is indexed by Message, MODE_TRIGGERS by MotivatorAnimationMode.
 constexpr MessageLook MESSAGE_LOOKS[] = {
     {QVGame::GAME_MESSAGE_WELL_DONE},
     {QVGame::GAME_MESSAGE_PLAYER_TURN, true, MotivatorAnimationMode::PLAYER_TO_PLAYER},
@@ -69,24 +69,25 @@ void InBoardMessageController::WhenCreated() {
   BattleTurns::OnTurnChanged.Subscribe(this, [this](BattleTurns::TurnStates) { EndExtraMove(); });
   Match3Logic::OnWinGame.Subscribe(this, &InBoardMessageController::EndExtraMove);
   Match3Logic::OnEndBoard.Subscribe(this, &InBoardMessageController::EndExtraMove);
-  // The drawer opens where it lies.
+  // Hide the message while the drawer is open, because both are in the same place.
   PowerUpsUiButton::OnShowPowerUps.Subscribe(this, [this] { backgroundImage->Object().SetActive(false); });
   PowerUpsUiButton::OnHidePowerUps.Subscribe(this, [this] {
     backgroundImage->Object().SetActive(true);
-    if (extraMoveEntry) messageAnimator->Play(extraMoveEntry);  // as the drawer leaves
+    // Play the entry animation again as the drawer closes.
+    if (extraMoveEntry) messageAnimator->Play(extraMoveEntry);
   });
 }
 
 void InBoardMessageController::InitComponent() {
   GameUiController::OnSetAsLastTurns.Subscribe(this, &InBoardMessageController::ShowLastMoves);
   Match3Logic::OnEndBoard.Subscribe(this, &InBoardMessageController::ShowEndBoard);
-  // A free fall has its own words.
+  // In levels with a free fall, the FreeFallPopup announces the win instead.
   Match3Logic::OnWinGame.Subscribe(this, [this] {
     if (!QVGame::Instance()->Logic->Ending().HasFreeFall()) ShowEndBoard();
   });
   BoardShuffleController::OnBoardShuffleRequired.Subscribe(this, &InBoardMessageController::ShowReshuffle);
   BattleTurns::OnTurnChanged.Subscribe(this, [this](BattleTurns::TurnStates state) {
-    // After the rival's answer to the last move, the board is lost.
+    // If the player has no moves left after the rival's turn, the board is lost and there is no next turn.
     const bool isOver =
         state == BattleTurns::TurnStates::playerTurn && Match3Manager::Instance()->LoseCondition()->Check();
     if (!isOver) HandleEndTurn(state);
@@ -127,7 +128,8 @@ void InBoardMessageController::Write(const char* key, bool isForPlayer) {
                                                      : redTextColor;
 }
 
-// The player wants to see what the rival takes. There is time for the message before its next move.
+// Waits until the board is stable, so that the message doesn't cover the cells that the rival is taking.
+// There is enough time for the message before the rival's next move.
 Routine InBoardMessageController::AnnounceEnemyExtraTurn() {
   const Ref<Match3Logic> logic = Match3Manager::Instance()->logic;
   co_await Until([&] { return !logic || !logic->IsPlaying() || logic->IsBoardStable(); });

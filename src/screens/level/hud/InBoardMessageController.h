@@ -10,7 +10,7 @@ class Animator;
 class Image;
 class Label;
 
-// How a message passes between the player's side of the screen and a rival's.
+// The sides of the screen between which a message moves: the player's and the rival's.
 enum class MotivatorAnimationMode {
   NONE,
   PLAYER_TO_PLAYER,
@@ -19,15 +19,16 @@ enum class MotivatorAnimationMode {
   ENEMY_TO_PLAYER
 };
 
-// A plate that passes over the board with a few words: blue for the player, red for a rival. What is asked
-// for while it is under way is dropped. A second plate of this class tells of extra turns against a rival.
+// A short message that moves across the board, blue for the player and red for a rival. Messages that are
+// requested while another one is visible are dropped. A second instance of this class announces extra turns
+// in levels against a rival.
 class InBoardMessageController : public Component {
  public:
   enum class Message { EndBoard, YourTurn, EnemyTurn, Reshuffle, LastMoves, YourExtraTurn, EnemyExtraTurn };
   static void Describe(ClassDescription& is);
 
   void WhenCreated() override;
-  // From now on it announces the last moves, the end of a board, each reshuffle, and whose turn it is.
+  // Starts to announce the last moves, the end of a board, each reshuffle, and whose turn it is.
   void InitComponent();
 
   void Show(Message message);
@@ -37,28 +38,28 @@ class InBoardMessageController : public Component {
   void ShowEnemyTurn() { Show(Message::EnemyTurn); }
   void ShowPlayerExtraTurn() { Show(Message::YourExtraTurn); }
   void ShowEnemyExtraTurn() { Show(Message::EnemyExtraTurn); }
-  // With whose turn it is now.
+  // `state` is the side that has the turn now.
   void HandleEndTurn(BattleTurns::TurnStates state);
   void HandleGotExtraTurn(BattleTurns::TurnStates state);
-  // The reshuffle waits a second, so that it can be read.
+  // Delays the reshuffle by a second, so that the message can be read.
   void ShowReshuffle() { Start(AnnounceReshuffle()); }
 
-  // ---- The plate for extra turns stays until the turn changes ----
+  // ---- The message for extra turns, which stays until the turn changes ----
   void ShowExtraMove(bool isForPlayer);
   void EndExtraMove();
 
-  // Called by the clips when the plate has left.
+  // Called by the animation clips once the message has left the screen.
   void OnMessageAvailable() { isAvailable = true; }
 
   bool isExtraTurnMessage = false;
   Ref<Animator> messageAnimator;
   Ref<Label> text;
-  Ref<Label> text2;  // the same words without the tint
+  Ref<Label> text2;  // shows the same text without the tint
   Ref<Image> backgroundImage;
   Color blueTextColor{1, 1, 1, 1}, blueBackgroundColor{1, 1, 1, 1};
   Color redTextColor{1, 1, 1, 1}, redBackgroundColor{1, 1, 1, 1};
 
-  Message currentMessage = Message::EndBoard;  // the last that was asked for
+  Message currentMessage = Message::EndBoard;  // the last message requested, even if it was dropped
 
  private:
   Routine AnnounceEnemyExtraTurn();
@@ -66,7 +67,8 @@ class InBoardMessageController : public Component {
   void Write(const char* key, bool isForPlayer);
 
   bool isAvailable = true;
-  const char* extraMoveEntry = nullptr;  // of the plate that is there
+  // Animation state of the visible message for extra turns; null if there is none.
+  const char* extraMoveEntry = nullptr;
 };
 
 }  // namespace qv

@@ -36,7 +36,8 @@ void MovesCounter::Follow(AbstractLoseCondition* limit) {
   ShowMoves();
 }
 
-// Some are bought in a popup, behind which nobody would see them come.
+// Shows moves that have been added. If they were bought in a popup that covers the counter, waits until the
+// popup has closed.
 Routine MovesCounter::WelcomeMoves(int added) {
   const Ref<WindowManager> windows = WindowManager::Current();
   const bool isHidden = windows && windows->IsDark();

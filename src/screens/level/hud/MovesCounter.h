@@ -11,8 +11,8 @@ class AbstractLoseCondition;
 class Label;
 class LoseMoves;
 
-// The number of moves left, as the player sees it. It turns red when they become few, and stays so until the
-// level is won.
+// The counter for the remaining moves. It turns red when only a few are left, and stays red until the level
+// is won.
 class MovesCounter : public Component {
  public:
   static constexpr int FEW_MOVES = 5;
@@ -20,14 +20,14 @@ class MovesCounter : public Component {
 
   void WhenCreated() override;
 
-  // Counts the moves of this board from now on.
+  // Starts to show the remaining moves of `limit`.
   void Follow(AbstractLoseCondition* limit);
   void SetTurnCounterAsLastTurns();
   void SetTurnCounterAsNormal() { ShowRed(false); }
 
   Ref<Label> remainingMoves;
   Ref<Label> remainingMovesRed;
-  Ref<SceneObject> welcome;  // beside the number: here new moves rise
+  Ref<SceneObject> welcome;  // where the label with the number of added moves appears
 
  private:
   Routine WelcomeMoves(int added);
@@ -38,7 +38,7 @@ class MovesCounter : public Component {
 
   Ref<LoseMoves> moves;
   Subscription following;
-  int toBeWelcomed = 0;  // these are there already, but nobody has seen them come
+  int toBeWelcomed = 0;  // moves that have been added but not shown yet
   int movesLeftLastTime = std::numeric_limits<int>::max();
   Tween jolt;
 };

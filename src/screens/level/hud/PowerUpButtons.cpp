@@ -19,7 +19,7 @@ void GameUiController::InitPowerUps() {
   };
   initAll();
   VirtualPaymentsManager::OnPowerUpGranted.Subscribe(this, [this, initAll](const std::string&) {
-    bottomContainer->SetActive(true);  // the first levels hide them from whoever has none
+    bottomContainer->SetActive(true);  // hidden in the first levels as long as the player has no boosters
     initAll();
   });
   PowerUpMoreMoves::OnMovesAdded.Subscribe(this, &GameUiController::UpdateTurnsAnimated);
@@ -98,7 +98,7 @@ void GameUiController::HidePowerUpCancelButton() const {
 
 // ---- The glow ----
 
-// The count is the button's own, which follows the stock by itself.
+// Only overwrites the button's text. The button itself updates it when the stock changes.
 void GameUiController::PlayPowerUpGlowAnimation(int index, int quantity) {
   auto* glow = OfPowerUp<Animator>(index);
   if (!glow || !powerUpGlowing.insert(index).second) return;

@@ -44,7 +44,7 @@ void ObjectivePanelWindowLogic::OnObjectiveAnimationOut() {
   if (!std::exchange(isQuitting, true)) ExitButton();
 }
 
-// However it is closed, the level goes on.
+// Raises the event here, so that the level starts no matter how the popup is closed.
 void ObjectivePanelWindowLogic::WindowPreHide(Window& window, bool forward) {
   isQuitting = true;
   OnObjectivePanelClosed();
@@ -71,7 +71,7 @@ void FreeFallPanelWindowLogic::Describe(ClassDescription& is) {
 }
 
 void FreeFallPanelWindowLogic::WindowPreShow(Window&, bool) {
-  // It brings its own camera, far from all else.
+  // The celebration has its own camera, so place it far away from everything else.
   constexpr vec3 OFF_STAGE{12000, -1000, 0};
   const char* path = RobotOfChapterInPlay() == BrivoEnum::J6W3 ? j6w3WinAnimationPath : kr6WinAnimationPath;
   if (const SceneObject* celebration = FindTemplate(path))

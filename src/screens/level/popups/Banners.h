@@ -4,14 +4,14 @@
 #include "ui/windows/QuorvaneWindowLogic.h"
 #include "ui/windows/WindowViewConfigurator.h"
 
-// The two popups that pass by themselves: before play, and when it is won.
+// Two popups that close by themselves: one before play starts, and one after a win.
 
 namespace qv {
 
 class Label;
 class TargetGoalUIWrapper;
 
-// Lists the board's goals for a moment. The level begins when it closes.
+// Briefly lists the board's goals. The level starts when the popup closes.
 class ObjectivePanelWindowLogic : public QuorvaneWindowLogic {
  public:
   static void Describe(ClassDescription& is);
@@ -22,11 +22,11 @@ class ObjectivePanelWindowLogic : public QuorvaneWindowLogic {
   void WindowAnimationEnded(Window& window, GUIAnimationContext context) override;
   void WindowPreHide(Window& window, bool forward) override;
 
-  // Closes it without the wait.
+  // Closes the popup immediately.
   void OnObjectiveAnimationOut();
 
   Ref<TargetGoalUIWrapper> goalConfigurator;
-  float waitTime = 0;  // seconds from the end of its entry
+  float waitTime = 0;  // seconds to wait after the entry animation
 
  private:
   Routine CloseSoon();
@@ -34,7 +34,7 @@ class ObjectivePanelWindowLogic : public QuorvaneWindowLogic {
   bool isQuitting = false;
 };
 
-// Says what the player has achieved.
+// Shows a text about the goals that the player has completed.
 class FreeFallViewConfigurator : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);
@@ -44,7 +44,7 @@ class FreeFallViewConfigurator : public WindowViewConfigurator {
   Ref<Label> goalCompletedText;
 };
 
-// Shows that while the free fall begins, and calls the planet's robot to celebrate.
+// The popup that is shown while the free fall starts. Also lets the planet's robot celebrate.
 class FreeFallPanelWindowLogic : public WindowLogic {
  public:
   static constexpr const char* kr6WinAnimationPath = "templates/WinCelebration/KR6 - Win Celebration";
@@ -54,8 +54,8 @@ class FreeFallPanelWindowLogic : public WindowLogic {
   void WindowPreShow(Window& window, bool forward) override;
   void WindowAnimationEnded(Window& window, GUIAnimationContext context) override;
 
-  float waitTime = 0;                    // seconds from the end of its entry
-  Ref<SceneObject> celebrationInstance;  // ends by itself
+  float waitTime = 0;                    // seconds to wait after the entry animation
+  Ref<SceneObject> celebrationInstance;  // destroys itself
 
  private:
   Routine CloseSoon();

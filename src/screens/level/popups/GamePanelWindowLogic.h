@@ -6,8 +6,8 @@
 
 namespace qv {
 
-// A popup that interrupts or ends a level. The level's interface makes way for it, and what its two buttons
-// lead to begins only when it has left the screen.
+// Base class for popups that interrupt or end a level. The level's interface is hidden while the popup is
+// open. The action behind a button only runs once the popup has closed.
 class GamePanelWindowLogic : public QuorvaneWindowLogic {
  public:
   static void Describe(ClassDescription& is);
@@ -16,7 +16,7 @@ class GamePanelWindowLogic : public QuorvaneWindowLogic {
   void WindowPreHide(Window& window, bool forward) override;
   void WindowHidden(Window& window) override;
 
-  // They note the choice and switch the buttons off; closing the popup is up to the override.
+  // Both functions store the player's choice and disable the buttons. Overrides also have to close the popup.
   virtual void Retry();
   virtual void Exit();
 

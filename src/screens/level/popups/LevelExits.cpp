@@ -17,7 +17,8 @@ namespace qv {
 
 namespace {
 
-// A store that cannot make its offer opens nothing, which ends the wait as well.
+// Calls `afterOffer` once the offer has closed. If the store can't make an offer, no popup opens and the wait
+// ends early.
 Routine GoOnAfterOfferOfLives(std::size_t popupsBefore, std::function<void()> afterOffer) {
   const WindowManager& windows = *WindowManager::Instance();
   do co_await NextFrame();
@@ -41,7 +42,8 @@ void RestartLevel() {
   if (!QVGame::IsInstanceValid()) return;
   BlackBoard& board = *BlackBoard::Instance();
   board.isRestart = true;
-  // Its boards exchange their colours anew, and its goals are counted on those.
+  // Load the level again, because the colours of its boards are swapped at random each time, and the goals
+  // depend on them.
   board.SetLevel(
       LevelDataController::GetCoreMemory(GameLevels::InPlay(), board.chapterName, board.levelNumber - 1));
   LoadingScreen::Instance()->LoadScene(GameNames::GAME_SCENE);

@@ -4,35 +4,37 @@
 
 #include "ui/windows/WindowId.h"
 
-// The ways on from a level that is interrupted or over, which several of its popups share.
+// Functions to resume, restart or leave a level, shared by several of its popups.
 
 namespace qv {
 
-// Only a pause is undone: the engine's state before any other may be the pause, or the loss.
+// Resumes the engine if it is paused.
 void ResumeEngine();
-// Ends the pause, and gives the board its touches back.
+// Ends the pause and enables touches on the board again.
 void ResumeLevel();
 
-// Begins the level anew, behind the loading screen.
+// Restarts the level behind the loading screen.
 void RestartLevel();
 
-// The same if the player has a life. If not, more are offered, and the other thing is done once that offer
-// has closed.
+// Restarts the level if the player has a life. If not, offers more lives and calls `afterOffer` once that
+// offer has closed.
 void RestartOrOfferLives(std::function<void()> afterOffer);
 
-// The same, but with a life from that offer the level begins anew by itself.
+// Like RestartOrOfferLives, but also restarts the level if the player has a life after the offer. If not,
+// calls `withoutLife`.
 void RetryLevel(std::function<void()> withoutLife);
 
-// Has its first move taken a life? If not, the level is left as if it had not been played.
+// Checks whether the first move has already cost a life. If not, leaving the level has no consequences.
 bool HasLevelTakenLife();
 
-// Says that the level is lost: for Lose_OutOfMoves or Lose_QuitLevel.
+// Opens the popup for a lost level. `reason` is Lose_OutOfMoves or Lose_QuitLevel.
 void ShowLosePopup(WindowContext reason);
 
-// No more moves are wanted, or to be had: the level is lost, and a popup says so at once.
+// Ends the level as lost and opens the lose popup. Called when the player declines more moves or can't get
+// any.
 void LoseLevel();
 
-// Answers the level's question whether the player goes on after the last move.
+// Tells the level whether the player continues after the last move.
 void AnswerLoseMoment(bool goesOn);
 
 }  // namespace qv

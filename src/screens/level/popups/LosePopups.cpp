@@ -70,7 +70,7 @@ void LosePanelWindowLogic::Exit() {
   ExitButton();
 }
 
-// ---- A mission's tiles at stake ----
+// ---- Losing a mission's tiles ----
 
 void LoseMissionExpertWindowLogic::Describe(ClassDescription& is) {
   is.Extends<GamePanelWindowLogic>();

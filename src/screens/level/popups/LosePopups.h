@@ -10,7 +10,7 @@ class Image;
 class Label;
 class RemainGoalUIConfigurator;
 
-// Says why the level is lost, by the configuration's context.
+// Shows why the level was lost, depending on the configuration's context.
 class LosePanelWindowConfigurator : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);
@@ -22,7 +22,8 @@ class LosePanelWindowConfigurator : public WindowViewConfigurator {
   std::string outOfMovesText;
 };
 
-// The last step of a lost level: how far the player came and what it has cost, then again or to the hub.
+// The last popup of a lost level. Shows the player's progress and the lost life, and lets them retry or
+// return to the hub.
 class LosePanelWindowLogic : public GamePanelWindowLogic {
  public:
   static constexpr const char* kr6LosePath = "templates/LosePopup/KR6-LosePopup";
@@ -30,8 +31,8 @@ class LosePanelWindowLogic : public GamePanelWindowLogic {
   static void Describe(ClassDescription& is);
 
   void WindowPreShow(Window& window, bool forward) override;
-  // It stays until the loading screen puts it away. If more lives are offered first, it waits for another
-  // press.
+  // The popup stays open until the loading screen closes it. If more lives are offered first, the player has
+  // to press the button again.
   void Retry() override;
   void Exit() override;
 
@@ -41,7 +42,7 @@ class LosePanelWindowLogic : public GamePanelWindowLogic {
   Ref<RemainGoalUIConfigurator> remainGoalUIConfigurator;
 };
 
-// Asks once more before the player gives up tiles that were collected for a mission.
+// Asks for confirmation before the player gives up tiles that were collected for a mission.
 class LoseMissionExpertWindowLogic : public GamePanelWindowLogic {
  public:
   static void Describe(ClassDescription& is);
@@ -49,7 +50,7 @@ class LoseMissionExpertWindowLogic : public GamePanelWindowLogic {
   inline static Event<> OnLoseGame;
 
   void WindowPreShow(Window& window, bool forward) override;
-  // Back to the offer of more moves.
+  // Returns to the offer of more moves.
   void OpenSoftLose();
   void OpenLosePopup();
 

@@ -32,7 +32,7 @@ Routine OfferMovesOrLose() {
   SoftLosePanelWindowLogic::OnSoftLoseGame.Subscribe(&listening, [&] { isOffered = true; });
   if (PaymentsManager* store = PaymentsManager::Current()) store->ShowSoftLoseVirtualStore();
 
-  // A store that cannot make the offer opens nothing, or only its excuse.
+  // If the store can't make the offer, it opens nothing or just an error message. Wait until that has closed.
   const WindowManager& windows = *WindowManager::Instance();
   do co_await NextFrame();
   while (!isOffered && (!windows.IsReady() || windows.CurrentPopup()));
@@ -46,7 +46,7 @@ void OfferMovesForSale() {
   if (QVGame::IsInstanceValid()) QVGame::Instance()->Start(OfferMovesOrLose());
 }
 
-// ---- Both offers ----
+// ---- Common to both offers ----
 
 void OutOfMovesWindowLogic::Describe(ClassDescription& is) {
   using Offer = OutOfMovesWindowLogic;
@@ -90,7 +90,7 @@ void OutOfMovesWindowLogic::ShowLives() {
   unlimitedLifeContainer->SetActive(isUnlimited);
   unlimitedTimeCounter->text = time;
 
-  // The life that this level has taken is not lost yet.
+  // Include the life spent on this level, because it isn't lost yet.
   const int most = DataConf::inPlay.settings.maxLives, taken = isFree ? 0 : 1;
   const int lives = std::min(health.GetLivesLeft() + taken, most);
   liveCounter->text = ToText(lives);
@@ -166,7 +166,7 @@ void SoftLoseConsumableWindowLogic::WindowPreShow(Window& window, bool forward) 
 
 void SoftLoseConsumableWindowLogic::GetMoreMoves() {
   if (PaymentsManager* store = PaymentsManager::Current()) {
-    // In this order the save that the store writes has one less.
+    // Remove the item first, because AddMoreMoves saves the game.
     QVManager::Instance()->itemController->RemoveConsumible(ITEM, 1);
     store->AddMoreMoves();
   }

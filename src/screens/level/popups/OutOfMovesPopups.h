@@ -10,11 +10,11 @@ class Button;
 class Label;
 class RemainGoalUIConfigurator;
 
-// Opens the store's next offer of more moves. Where there is none, the level is lost.
+// Opens the store's next offer of more moves. If there is none, the level is lost.
 void OfferMovesForSale();
 
-// "Out of moves": what its two offers share. It shows the goals that are missing and the player's gems and
-// lives, and has the ways on for whoever refuses. The level waits for the answer.
+// Base class for the two "Out of moves" offers. Shows the missing goals and the player's gems and lives, and
+// has buttons for declining the offer. The level waits for the answer.
 class OutOfMovesWindowLogic : public GamePanelWindowLogic {
  public:
   static void Describe(ClassDescription& is);
@@ -23,9 +23,9 @@ class OutOfMovesWindowLogic : public GamePanelWindowLogic {
   void WindowOnForeground(Window&) override { ShowBalance(); }
   void EachFrame() override { ShowLives(); }
 
-  // Gives the level up, and begins it anew.
+  // Gives up the level and restarts it.
   void Retry() override;
-  // On to the lose popup.
+  // Gives up the level and continues with the lose popup.
   void Exit() override;
 
   Ref<Button> moreMovesButton;
@@ -35,14 +35,15 @@ class OutOfMovesWindowLogic : public GamePanelWindowLogic {
   Ref<Label> unlimitedTimeCounter;
   Ref<SceneObject> lifeContainer;
   Ref<SceneObject> unlimitedLifeContainer;
-  Ref<SceneObject> batteryIcon;  // the life that giving up costs
-  // What the ways of refusing wear with and without unlimited lives; either may be left out.
+  Ref<SceneObject> batteryIcon;  // the life that is lost by giving up
+  // The signs on the buttons for declining the offer: one for unlimited lives, one for the life that is lost.
+  // Either may be null.
   Ref<SceneObject> buttonInfiniteLives;
   Ref<SceneObject> buttonLives;
   Ref<RemainGoalUIConfigurator> remainGoalUIConfigurator;
 
  protected:
-  // The moves have been added: play goes on, until they run out again.
+  // Continues the level after moves have been added. When they run out again, there is another offer.
   void PlayOn();
 
  private:
@@ -50,7 +51,7 @@ class OutOfMovesWindowLogic : public GamePanelWindowLogic {
   void ShowLives();
 };
 
-// The offer for gems. The store opens it, fills in its price, and closes it once it has been paid.
+// Offers moves for gems. The store opens this popup, fills in the price, and closes it after the payment.
 class SoftLosePanelWindowLogic : public OutOfMovesWindowLogic {
  public:
   static void Describe(ClassDescription& is);
@@ -63,14 +64,14 @@ class SoftLosePanelWindowLogic : public OutOfMovesWindowLogic {
   void GetMoreMoves();
 
  protected:
-  // Where tiles of a mission would be lost, the player is asked once more.
+  // Asks for confirmation first if the player would lose tiles of a mission.
   void DoExit() override;
 
  private:
-  std::string virtualPaymentId;  // what the player has asked to buy
+  std::string virtualPaymentId;  // id of the pending purchase
 };
 
-// The offer to a player who owns extra moves.
+// Shown to players who own extra moves, and lets them use one.
 class SoftLoseConsumableWindowLogic : public OutOfMovesWindowLogic {
  public:
   static constexpr const char* ITEM = "ExtraMoves";
@@ -94,7 +95,7 @@ class SoftLoseConsumableWindowConfigurator : public WindowViewConfigurator {
 
   Ref<Label> header;
   Ref<Label> description;
-  Ref<Label> movesCounterText;  // how many the player owns
+  Ref<Label> movesCounterText;  // the number of extra moves that the player owns
   std::string headerText;
   std::string descriptionText;
 };

@@ -30,7 +30,7 @@ void PausePanelWindowLogic::WindowPreShow(Window& window, bool forward) {
   if (Match3Manager::IsInstanceValid()) {
     Match3Logic& engine = *Match3Manager::Instance()->logic;
     engine.ChangeStateToGamePausedMatch3();
-    // The level was decided in the very frame of the request: there is nothing left to pause.
+    // If the level ended in the same frame as the request, there is nothing to pause, so close the popup.
     if (!engine.IsPaused()) ExitButton();
   }
   MasterSoundManager::Instance()->audioMixerManager->ChangeToPausetSnaposhot();

@@ -5,14 +5,14 @@
 
 namespace qv {
 
-// Chooses between the panel with the switches and the plain one, as the options do.
+// Selects the panel in the same way as the options popup.
 class PausePanelWindowConfigurator : public OptionsWindowConfigurator {
  public:
   static void Describe(ClassDescription& is);
 };
 
-// The level stands still while it is open. Retry and Exit leave it so and hand over to the dialog that asks
-// once more; closed in any other way, it lets play go on. Its switches are a SettingSwitches.
+// Pauses the level while it is open. Retry and Exit keep the level paused and open a confirmation dialog.
+// Closing the popup in any other way resumes the level. The toggles are a SettingSwitches component.
 class PausePanelWindowLogic : public GamePanelWindowLogic {
  public:
   static void Describe(ClassDescription& is);
@@ -21,11 +21,11 @@ class PausePanelWindowLogic : public GamePanelWindowLogic {
   void WindowPreHide(Window& window, bool forward) override;
 
   void Continue() { ExitButton(); }
-  // Without a question, as long as no move has been made.
+  // Restarts without confirmation as long as no move has been made.
   void Retry() override;
   void Exit() override;
 
-  // The keys of what the dialog says.
+  // Localisation keys for the message of the confirmation dialog.
   std::string lifeConsumedText;
   std::string noLifeConsumedText;
 

@@ -43,7 +43,7 @@ void ShowReward(const Reward* reward, Label& text, Image& icon) {
   icon.sprite = FindPictureOf(DataConf::inPlay.settings.GetSpriteNameFromKey(reward->name));
 }
 
-// The next win earns the second star.
+// Returns whether the level can also be won at expert difficulty, for a second star.
 bool IsExpertDue() {
   const BlackBoard& board = *BlackBoard::Instance();
   return board.Level() && !board.Level()->isOnlyOneTier;
@@ -53,7 +53,7 @@ bool HasCustomExit() { return QVGame::IsInstanceValid() && QVGame::Instance()->h
 
 }  // namespace
 
-// ---- What it shows ----
+// ---- WinPanelReferences ----
 
 void WinPanelReferences::Describe(ClassDescription& is) {
   is.Named("WinPanelReferences");
@@ -93,7 +93,7 @@ void WinPanelReferences::ShowTier() const {
   expertStar->SetActive(isExpert || (board.Level() && board.Level()->isOnlyOneTier));
 }
 
-// ---- What it does ----
+// ---- WinPanelWindowLogic ----
 
 void WinPanelWindowLogic::Describe(ClassDescription& is) {
   is.Extends<GamePanelWindowLogic>();
@@ -123,7 +123,8 @@ void WinPanelWindowLogic::SetUp() {
   appliedPanel->ShowTier();
   Start(CountScore());
   confetiPosition->Present(*confetiPrefab);
-  // A story goes on from here; it is not told twice.
+  // Hide the button if the level has a custom exit, because such a level is part of a story and can't be
+  // repeated.
   if (retryButton) {
     retryButton->SetActive(!HasCustomExit());
     if (IsExpertDue() && BlackBoard::Instance()->difficulty == BlackBoard::Normal)
@@ -171,7 +172,8 @@ void WinPanelWindowLogic::WindowPreHide(Window& window, bool forward) {
 void WinPanelWindowLogic::Retry() {
   GamePanelWindowLogic::Retry();
   retryAction = [] {
-    // The next try, or a life for it, may be paid with what this one has won.
+    // First grant the currency that was just won, because the player may need it to pay for the next attempt
+    // or a life.
     if (PlayerSave::IsLoaded())
       QVManager::Instance()->rewardController->CheckRewardsQuietly(GameNames::CURRENCY_FAMILY);
     RetryLevel(GoToBrivoBayFromGame);

@@ -10,19 +10,19 @@ class CanvasStage;
 class Image;
 class Label;
 
-// One way to lay out the result of a won level.
+// One of the layouts for the result of a won level.
 class WinPanelReferences : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // What the level has brought. Of more rewards than it has places for, the first ones.
+  // Shows the rewards for the level. If there are more than fit, shows the first ones.
   void ShowRewards(const std::string& noRewardKey) const;
   void ShowTier() const;
 
   std::string id;
   Ref<Label> levelCompleteLabel;
   Ref<Label> tierLabel;
-  Ref<SceneObject> expertStar;  // joins the first when the level has been won both ways
+  Ref<SceneObject> expertStar;  // the second star, also shown if the level has just one tier
   Ref<Label> scoreCounter;
   Ref<Animator> buttonCollectAnimator;
   std::vector<Ref<Label>> rewardsText;
@@ -33,7 +33,8 @@ class WinPanelReferences : public Component {
   Ref<SceneObject> separator;
 };
 
-// The level is won: its score counts up over its rewards, under confetti. All of it has been saved before.
+// Shows the result of a won level: its score counts up above the rewards, under confetti. Everything has been
+// saved already.
 class WinPanelWindowLogic : public GamePanelWindowLogic {
  public:
   static constexpr const char* NORMAL_PANEL_ID = "NORMAL_PANEL";
@@ -48,9 +49,9 @@ class WinPanelWindowLogic : public GamePanelWindowLogic {
   void WindowShown(Window& window) override;
   void WindowPreHide(Window& window, bool forward) override;
 
-  // The same level again, at the difficulty that is due now.
+  // Restarts the level, at expert difficulty if it has one.
   void Retry() override;
-  // To the hub, unless the level has an exit of its own.
+  // Returns to the hub, unless the level has a custom exit.
   void Exit() override;
 
   std::vector<Ref<WinPanelReferences>> winPanels;

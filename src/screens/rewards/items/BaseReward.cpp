@@ -28,7 +28,7 @@ Routine BaseReward::MoveTo(const DooberingEditConfig* configuration, Cases exitC
     DoScaleDown(*data);
     co_await FlyGems(Place().Position(), destination, quantity);
   } else if (exitCase == Cases::PowerUpFromChest) {
-    // These keep their size. Those of one chest should not land all at once.
+    // Power-ups from a chest keep their size. The random delay prevents them from arriving all at once.
     const float lag = GetWorld().looks.Range(0.0f, 0.3f);
     co_await DoPath(destination->Place().Position(), data->traslationTime + lag, data);
   } else {

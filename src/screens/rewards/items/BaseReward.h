@@ -13,7 +13,8 @@ class DooberingEditConfig;
 class EnumNames;
 struct DooberingConfiguration;
 
-// A reward as the popup shows it. When it is collected it flies to what stands for it in the hub's window.
+// A reward shown in the rewards popup. When it is collected, it flies to the matching icon in the hub's
+// window.
 class BaseReward : public Component {
  public:
   enum class Cases {
@@ -31,7 +32,8 @@ class BaseReward : public Component {
   const std::string& Family() const { return family; }
   const std::string& RewardName() const { return rewardName; }
 
-  // Over when it has arrived, and is seen no more. With nowhere to fly to it only vanishes.
+  // Moves the reward to its destination. Ends when the reward has arrived and is hidden. If there is no
+  // destination, the reward just shrinks away.
   Routine MoveTo(const DooberingEditConfig* configuration, Cases exitCase);
 
  protected:
@@ -48,13 +50,13 @@ class BaseReward : public Component {
 
 const EnumNames& NamesOf(BaseReward::Cases);
 
-// How one kind of item flies.
+// Defines how one kind of reward flies to its destination.
 struct DooberingConfiguration {
   static void Describe(ClassDescription& is);
 
   BaseReward::Cases exitUI = BaseReward::Cases::None;
   float traslationTime = 0.7f;
-  float deviation = 0.2f;  // how far it swings to its left, as a part of its way; to its right below 0
+  float deviation = 0.2f;  // sideways bend of the path, as a fraction of its length; to the left if positive
   Easing traslationEaseCurve = IN_QUAD;
   float scaleTime = 0.7f;
   float finalScale = 0.4f;
@@ -64,7 +66,7 @@ class DooberingEditConfig : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Null, with an error, for a case that it lacks.
+  // Returns null and logs an error if there is no entry for this case.
   const DooberingConfiguration* GetConfig(BaseReward::Cases exitCase) const;
 
   std::vector<DooberingConfiguration> config;

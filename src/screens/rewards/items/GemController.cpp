@@ -34,7 +34,7 @@ void GemController::Describe(ClassDescription& is) {
 }
 
 void GemController::MoveItemToDestination() {
-  // It outlasts its panel.
+  // Detach the gems from the panel, because it is destroyed before they arrive.
   Object().SetParent(&WindowManager::Instance()->GetCanvas()->Object());
   Start(MoveGems());
 }

@@ -10,7 +10,7 @@ namespace qv {
 class Animator;
 class ParticleSystem;
 
-// A gift that a lesson's panel holds out, and lets go when it hides.
+// A gift shown on a tutorial panel. It flies off when the panel is hidden.
 class RewardUIController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -19,8 +19,8 @@ class RewardUIController : public Component {
   Routine DestroyThis(float destroyTime);
 };
 
-// A handful of gems that fly into their counter one by one. What waits in the inbox is granted as soon as
-// the last is on its way.
+// A handful of gems that fly to their counter one by one. The rewards in the inbox are granted as soon as the
+// last gem is on its way.
 class GemController : public RewardUIController {
  public:
   static void Describe(ClassDescription& is);
@@ -28,9 +28,9 @@ class GemController : public RewardUIController {
   void MoveItemToDestination() override;
 
   std::vector<Ref<SceneObject>> gems;
-  std::vector<Ref<ParticleSystem>> gemsExitParticles;  // by the gems' order; may be fewer
-  Ref<ParticleSystem> memoryShardParticle;             // at the counter, for each gem
-  Ref<Animator> gemsAnimator;                          // moves them while they wait
+  std::vector<Ref<ParticleSystem>> gemsExitParticles;  // one per gem; there may be fewer
+  Ref<ParticleSystem> memoryShardParticle;             // played at the counter for each gem
+  Ref<Animator> gemsAnimator;                          // animates the gems until they fly off
   float duration = 0.9f;
   float durationBetweenGems = 0.2f;
   float destroyTime = 1;

@@ -9,14 +9,14 @@ class Image;
 class Label;
 class Sprite;
 
-// So many of an item: its picture over its amount.
+// An item with its picture and quantity.
 class SimpleReward : public BaseReward {
  public:
   static void Describe(ClassDescription& is);
 
-  // Unless its template has a picture of its own, it takes the item's icon.
+  // Uses the item's icon, unless the template already has a picture.
   void SetReward(const std::string& itemName, int number, const std::string& itemFamily);
-  // Unlimited lives are counted in minutes, and shown as a time.
+  // For unlimited lives, `number` is in minutes and is shown as a duration.
   void SetQuantity(const std::string& itemName, int number);
   void SetTrigger(const std::string& trigger);
 
@@ -25,7 +25,7 @@ class SimpleReward : public BaseReward {
   Ref<Animator> animator;
 };
 
-// The card of somebody who joins the crew.
+// The card of a character who joins the crew.
 class CharacterReward : public BaseReward {
  public:
   static constexpr const char* TEXT_PREFIX = "album_character_card_header_";

@@ -7,21 +7,20 @@ namespace qv {
 class Animator;
 class ParticleSystem;
 
-// A chest as it is seen: it drops in, waits, bursts open and is beamed away. Each of its effects may be left
-// out.
+// A chest that drops in, waits, bursts open and is beamed away. Any of its effects may be null.
 class RewardChestController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Over when it has landed.
+  // Ends when the chest has landed.
   Routine EnterChest();
-  // Over when the lid is up.
+  // Ends when the lid is open.
   Routine OpenChest();
   void Disappear();
 
   Ref<Animator> chestAnimator;
   Ref<SceneObject> floor;
-  Ref<ParticleSystem> glowParticle;  // while it waits
+  Ref<ParticleSystem> glowParticle;  // played while the chest waits to be opened
   Ref<ParticleSystem> introParticles;
   Ref<ParticleSystem> hitFloorParticles;
   Ref<ParticleSystem> idleParticles;
@@ -29,7 +28,7 @@ class RewardChestController : public Component {
   Ref<ParticleSystem> disappearParticle;
 
  private:
-  // For its clips.
+  // Called by the animation clips.
   void PlayIntroParticles();
   void PlayHitFloorParticles();
   void PlayIdleParticles();

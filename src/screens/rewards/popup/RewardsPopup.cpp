@@ -61,8 +61,8 @@ void RewardsPopupWindowView::WhenStarted() {
   Start(PresentAll());
 }
 
-// Draws the chests. It listens only for that long: a chest within a chest is opened unseen when it is
-// granted.
+// Determines the contents of all chests. Only listens to OnChestOpened during this function, because a chest
+// inside a chest isn't shown. That chest is opened later, when it is granted.
 void RewardsPopupWindowView::Prepare() {
   if (rewards.empty()) Debug::Log("No hay rewards");
   Subscription draws = RewardController::OnChestOpened.Subscribe(
@@ -93,7 +93,8 @@ Routine RewardsPopupWindowView::PresentAll() {
   for (const RewardsObtained& entry : rewardsObtained)
     if (AbstractRewardsPopupItem* item = ItemFor(entry.family); item && entry.wasAdded)
       co_await Present(entry, item);
-  // There was nothing to show, but whoever opened the popup counts on its tap.
+  // If there was nothing to show, still wait for a tap, because the code that opened the popup relies on
+  // OnTap.
   if (!wasTapped) co_await AwaitTap(tapToCollectText);
 
   OnCollect();
@@ -120,7 +121,7 @@ Routine RewardsPopupWindowView::Present(RewardsObtained entry, AbstractRewardsPo
 }
 
 Routine RewardsPopupWindowView::AwaitTap(Ref<SceneObject> hint) {
-  // No button acts while the popup is still coming in.
+  // Buttons don't work until the entry animation has ended.
   while (WindowManager::Instance()->IsAnimating()) co_await NextFrame();
   tapToOpen->SetActive(true);
   hint->SetActive(true);

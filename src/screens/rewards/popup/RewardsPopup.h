@@ -8,18 +8,20 @@ namespace qv {
 
 class Label;
 
-// Presents rewards one at a time, from tap to tap. The first tap grants them all; the rest is show.
+// Shows rewards one at a time, waiting for a tap after each. The first tap already grants all of them;
+// everything after that is just animation.
 class RewardsPopupWindowView : public Component {
  public:
   static constexpr const char* LOCALIZATION_NAME = "rewardpopup_header_{0}";
   static void Describe(ClassDescription& is);
 
-  // The key of what an item, a chest or a character is called here.
+  // Returns the localisation key for the name of an item, a chest or a character.
   static std::string NameKey(const std::string& reward);
 
-  // All is granted. What a listener saves is written together with the rewards.
+  // Raised when all rewards have been granted. Anything that listeners save is written together with the
+  // rewards.
   inline static Event<> OnTap;
-  // The last reward has been collected.
+  // Raised when the last reward has been collected.
   inline static Event<> OnCollect;
 
   void Configure(const std::string& titleKey, std::vector<Reward> given);
@@ -31,13 +33,13 @@ class RewardsPopupWindowView : public Component {
   Ref<RewardsPopupChest> rewardsPopupChest;
   Ref<RewardsPopupSimple> rewardsPopupSimple;
   Ref<RewardsPopupCharacter> rewardsPopupCharacter;
-  Ref<Animator> titleAnimator;  // of the titles and the shade behind all
+  Ref<Animator> titleAnimator;  // animates the titles and the dark background
   Ref<Label> title;
   Ref<Label> subtitle;
-  Ref<SceneObject> tapToOpen;  // a button over the whole screen
+  Ref<SceneObject> tapToOpen;  // button that covers the whole screen
   Ref<SceneObject> tapToOpenText;
   Ref<SceneObject> tapToCollectText;
-  Ref<SceneObject> closeInstructions;  // below an open chest
+  Ref<SceneObject> closeInstructions;  // shown below an open chest
 
  private:
   void Prepare();
@@ -55,7 +57,7 @@ class RewardsPopupWindowView : public Component {
   Event<> onTapped;
 };
 
-// Opened with the key of its title and a std::vector<Reward>.
+// Passes the popup's parameters to the view: the title's key and a std::vector<Reward>.
 class RewardsPopupConfigurator : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);

@@ -25,7 +25,7 @@ namespace qv {
 
 namespace {
 
-// Names come from the configuration, and must not lead out of the folder.
+// The names come from the configuration, so reject any that would lead out of the folder.
 template <class T>
 const T* FindItemTemplate(const std::string& name) {
   return Level::IsFileName(name) ? FindTemplate<T>(Format("templates/{}{}", GameNames::ITEMS_PATH, name))
@@ -89,7 +89,7 @@ void RewardsPopupSimple::Describe(ClassDescription& is) {
 void RewardsPopupSimple::PrepopulateSimpleRewards(int count) {
   while (std::ssize(placeholders) < count)
     placeholders.push_back(GetWorld().Instantiate(*placeholder, simpleRewardContainer.Get()));
-  // One or two have the screen to themselves, and the ends of a long row must not leave it.
+  // Enlarge a row of one or two items, and shrink long rows to fit on the screen.
   constexpr float LARGEST = 1.7f;
   const float room = simpleRewardContainer->Rect()->Size().x;
   const float needed = simpleRewardContainer->Find<HorizontalLayout>()->PreferredSize().x;
@@ -99,7 +99,7 @@ void RewardsPopupSimple::PrepopulateSimpleRewards(int count) {
 Routine RewardsPopupSimple::Show(RewardsObtained entry) {
   PrepopulateSimpleRewards(static_cast<int>(simpleRewards.size()) + 1);
   simpleRewards.push_back(MakeItem(entry.rewards.front(), *placeholders[simpleRewards.size()]));
-  if (placeholders.size() == 1) HideName(simpleRewards.back());  // it stands below the title
+  if (placeholders.size() == 1) HideName(simpleRewards.back());  // the popup's subtitle already shows it
   co_return;
 }
 
@@ -178,7 +178,7 @@ Routine RewardsPopupChest::Exit() {
   if (chestController) chestController->Disappear();
   co_await RealSeconds(0.75f);
   onTakeOff();
-  std::ranges::for_each(simpleRewards, HideName);  // or they would lie across the map
+  std::ranges::for_each(simpleRewards, HideName);  // the names would cover the map
   co_await RealSeconds(1);
 
   std::vector<RoutineRef> flights;
@@ -198,7 +198,7 @@ void RewardsPopupCharacter::Describe(ClassDescription& is) {
 }
 
 Routine RewardsPopupCharacter::Show(RewardsObtained entry) {
-  // Where the planet's album has no picture, the portrait will do.
+  // Use the portrait if the planet's album has no picture.
   const auto picture = std::make_shared<const Sprite*>(
       Level::IsFileName(entry.name) ? Resources::All().Find<Sprite>("portraits/" + entry.name) : nullptr);
   const std::string album = GameNames::BUNDLE_PREFIX + SmallLetters(PlayerSave::Card().user.GetCurrentMap());

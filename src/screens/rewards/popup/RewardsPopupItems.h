@@ -10,33 +10,34 @@ class CharacterReward;
 class RewardChestController;
 class SimpleReward;
 
-// One reward of the popup, and what the player gets by it: itself, or what the chest holds.
+// One reward in the popup, and what the player gets for it: the reward itself, or the contents of a chest.
 struct RewardsObtained {
   std::string name;
   std::string family;
-  bool wasAdded = false;  // it is known what that is
+  bool wasAdded = false;  // false if the game doesn't know this reward
   std::vector<Reward> rewards;
 };
 
-// The popup's way to present one family of rewards. Each step ends, whatever content is missing.
+// Base class for showing one kind of reward in the popup. Each step ends even if content is missing.
 class AbstractRewardsPopupItem : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Over when it may be tapped.
+  // Ends when the reward can be tapped.
   virtual Routine Show(RewardsObtained entry) = 0;
-  // Over when what the tap reveals can be seen.
+  // Ends when everything revealed by the tap is visible.
   virtual Routine Tapped() { co_return; }
-  // Over when the next reward may come.
+  // Ends when the next reward can be shown.
   virtual Routine Exit() { co_return; }
 
   static BaseReward::Cases CheckExitCase(const BaseReward& reward, bool fromChest);
 
-  // Things are about to fly to the hub's window, which must be seen for that.
+  // Raised before rewards fly to the hub's window, which has to be visible for that.
   Event<> onTakeOff;
 
   Ref<DooberingEditConfig> configuration;
-  // For items without a template "Game/Items/<item>_SimpleReward". A Localize in either says the item's name.
+  // Template for items that have no "Game/Items/<item>_SimpleReward" of their own. A Localize in either
+  // template shows the item's name.
   Ref<SimpleReward> plainItem;
 
  protected:
@@ -44,21 +45,22 @@ class AbstractRewardsPopupItem : public Component {
   RoutineRef Launch(BaseReward& reward, bool fromChest);
 };
 
-// Items line up side by side, and stay until all rewards have been shown.
+// Shows items side by side until all rewards have been shown.
 class RewardsPopupSimple : public AbstractRewardsPopupItem {
  public:
   static void Describe(ClassDescription& is);
 
-  // Keeps places free, so that no item has to move for the next.
+  // Reserves places, so that existing items don't have to move when another one is added.
   void PrepopulateSimpleRewards(int count);
   Routine Show(RewardsObtained entry) override;
-  // Leaves the screen to a chest or a card until all fly off: twice seen, they would seem to be given twice.
+  // Moves the items out of the way while a chest or a card is shown. They only return to fly off, because the
+  // player might otherwise think that they are granted twice.
   void StepAside(bool aside);
-  // Over when the last has landed.
+  // Ends when the last item has arrived.
   Routine CloseAll();
 
   Ref<SceneObject> simpleRewardContainer;
-  Ref<SceneObject> placeholder;  // a template
+  Ref<SceneObject> placeholder;  // template of the empty slot for an item
   Ref<Animator> animator;
 
  private:
@@ -66,7 +68,7 @@ class RewardsPopupSimple : public AbstractRewardsPopupItem {
   std::vector<Ref<SimpleReward>> simpleRewards;
 };
 
-// A chest drops in, opens at a tap and throws out what it holds.
+// Shows a chest that drops in, opens when it is tapped, and throws out its contents.
 class RewardsPopupChest : public AbstractRewardsPopupItem {
  public:
   static constexpr const char* CHEST_EXIT_AUDIO = "UI_Rewards_chestTeleport";
@@ -77,7 +79,7 @@ class RewardsPopupChest : public AbstractRewardsPopupItem {
   Routine Exit() override;
 
   Ref<SceneObject> modelContainerTransform;
-  Ref<SceneObject> rewardsTransform;  // the contents share its width
+  Ref<SceneObject> rewardsTransform;  // the contents are spread over its width
 
  private:
   Routine PlayRewardsOutOfChest();
@@ -87,7 +89,7 @@ class RewardsPopupChest : public AbstractRewardsPopupItem {
   std::vector<Ref<SimpleReward>> simpleRewards;
 };
 
-// A character's card turns up, and flies into the album.
+// Shows a character's card, which then flies into the album.
 class RewardsPopupCharacter : public AbstractRewardsPopupItem {
  public:
   static void Describe(ClassDescription& is);
@@ -95,7 +97,7 @@ class RewardsPopupCharacter : public AbstractRewardsPopupItem {
   Routine Show(RewardsObtained entry) override;
   Routine Exit() override;
 
-  Ref<CharacterReward> card;  // a template
+  Ref<CharacterReward> card;  // template of the card
 
  private:
   Ref<CharacterReward> characterReward;

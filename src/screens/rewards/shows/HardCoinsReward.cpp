@@ -51,7 +51,8 @@ Routine HardCoinsReward::MoveParticles(Ref<ParticleSystem> swarm, vec3 middle, v
   MoveAlong(swarm, {middle, destination}, timeToReach).Ease(LINEAR);
   co_await Seconds(HEAD_START);
 
-  // Each gem sets out when its timer has come to 0, and follows the more closely the later it is.
+  // Each gem starts when its timer reaches 0. The further the timer has advanced, the more closely the gem
+  // follows the invisible leader.
   std::vector<float> timers;
   for (float elapsed = 0; elapsed < LONGEST_CHASE && swarm && BrivoBayWindow::Current();) {
     std::vector<Particle>& gems = swarm->particles;

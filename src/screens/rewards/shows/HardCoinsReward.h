@@ -6,18 +6,18 @@ namespace qv {
 
 class ParticleSystem;
 
-// Gems spring from the level's node and swarm after an unseen leader into their counter.
+// Lets gems burst out of the level's node and follow an invisible leader to their counter.
 class HardCoinsReward : public MapReward {
  public:
   static void Describe(ClassDescription& is);
 
-  // The first gem is in.
+  // Raised when the first gem arrives.
   inline static Event<> OnCreditRewardReached;
 
-  Ref<SceneObject> particle1;  // the swarms of a small, a medium and a large amount
+  Ref<SceneObject> particle1;  // templates for small, medium and large amounts
   Ref<SceneObject> particle2;
   Ref<SceneObject> particle3;
-  Ref<SceneObject> particleCollect;  // at the counter, for each gem
+  Ref<SceneObject> particleCollect;  // played at the counter for each gem
   float delayTime = 0;
   float timeToReach = 0.7f;
 

@@ -7,8 +7,8 @@ namespace qv {
 class AbstractLevelButton;
 class BrivoBayWindow;
 
-// What all shows of a map have in common: the reward is the player's, and saved, before anything is seen. A
-// show removes itself when it is over.
+// Base class for the animations of rewards on a map. The reward is granted and saved before the animation
+// starts. The object is destroyed afterwards.
 class MapReward : public RewardBehaviour {
  public:
   bool Execute(const std::string& location, const Reward& reward) override;
@@ -17,25 +17,28 @@ class MapReward : public RewardBehaviour {
   virtual void Grant(const Reward& reward) = 0;
   virtual Routine Show(Reward reward);
 
-  // The level that has brought the reward: the one just won, else the farthest. Counted from 0.
+  // Returns the index of the level that earned the reward: the level that was just won or, if there is none,
+  // the farthest one won so far. Indices start at 0.
   static int SourceIndex();
-  // Null without a map, and before the first win.
+  // Returns null if there is no map, or if no level has been won yet.
   static AbstractLevelButton* SourceNode();
-  // The hub's window shows this counter, over a map on which the reward can set out.
+  // Checks whether the hub's window shows this counter, and whether there is a map with the level that earned
+  // the reward.
   static bool CanFlyTo(const Ref<SceneObject> BrivoBayWindow::*counter);
-  // Where that node is seen on the interface.
+  // Returns the position on the windows' canvas that covers the node of the level that earned the reward.
   static vec3 SourceOnInterface();
   static Routine UntilNoTutorialPlays();
 
-  // A copy of a template that goes with the show: in the map, or in front of the windows.
+  // Instantiates a template that is destroyed together with this object, either on the map or in front of the
+  // windows.
   SceneObject& Spawn(const SceneObject& model, vec3 place);
   SceneObject& SpawnOverWindows(const SceneObject& model, vec3 place);
 
-  // Runs a show, and lets its last sparks fade.
+  // Runs the animation, then destroys the object after a delay that lets the last particles fade out.
   Routine Perform(Routine show);
 };
 
-// Power-ups are granted without a show.
+// Grants power-ups without any animation.
 class PowerUpReward : public MapReward {
  public:
   static void Describe(ClassDescription& is);

@@ -60,7 +60,7 @@ void SoftCoinsReward::Grant(const Reward& reward) {
   VirtualPaymentsManager::Current().GiftSoftCoins(reward.quantity);
 }
 
-// ---- Which way ----
+// ---- Choosing the animation ----
 
 Routine SoftCoinsReward::Show(Reward) {
   LaunchInitAsyncExecution();
@@ -114,7 +114,7 @@ Routine SoftCoinsReward::GoToCounter() {
   LaunchFinishAsyncExecution();
 }
 
-// ---- To the gate; the map may be left at any time ----
+// ---- To the gate; the player may leave the map at any time ----
 
 Routine SoftCoinsReward::GoToGateAndBack(float back) {
   const Ref<MapController> map = MapController::Current();
@@ -181,10 +181,11 @@ Routine SoftCoinsReward::MoveCameraTo(float distance) {
 }
 
 SceneObject& SoftCoinsReward::SpawnOnMap(const SceneObject& model, vec3 place) {
-  constexpr float ENLARGED = 2.5f;  // it is drawn for the interface, and the map is seen from further away
+  constexpr float ENLARGED = 2.5f;  // templates are sized for the interface, but the map is further away
   SceneObject& made = Spawn(model, place);
   made.Place().SetLocalScale(made.Place().LocalScale() * ENLARGED);
-  made.Place().SetRotation(lockedMap->cameraMap->Place().Rotation());  // that looks down on it
+  // Face the camera, which looks down on the map.
+  made.Place().SetRotation(lockedMap->cameraMap->Place().Rotation());
   SetLayerRecursively(made, "Background");
   return made;
 }
@@ -194,7 +195,7 @@ void SoftCoinsReward::ReleaseInput() {
   lockedMap = nullptr;
 }
 
-// ---- The disc of a lesson ----
+// ---- TutorialMemoryShardReward ----
 
 void TutorialMemoryShardReward::Describe(ClassDescription& is) {
   is.Extends<SoftCoinsReward>();

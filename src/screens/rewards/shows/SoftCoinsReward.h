@@ -10,34 +10,36 @@ class MapController;
 enum class MemoryShardRewardAnimationMode { GO_TO_NODE, GO_TO_UI };
 const EnumNames& NamesOf(MemoryShardRewardAnimationMode);
 
-// A memory disc flies from the level's node into its counter, or over the map to the gate that it will help
-// to open. With no shut gate ahead it takes the first way.
+// Lets a memory disc fly from the level's node to its counter, or across the map to the next closed gate. If
+// there is no such gate, the disc always flies to the counter.
 class SoftCoinsReward : public MapReward {
  public:
   static void Describe(ClassDescription& is);
 
   inline static Event<> OnAddedMemoryShard;
-  inline static Event<> OnMemoryShardRewardReached;  // the counter may show it
+  inline static Event<> OnMemoryShardRewardReached;  // raised when the counter can be updated
 
   void WhenDestroyed() override { ReleaseInput(); }
 
-  // Shows the way to the gate and opens its popup; grants nothing of its own.
+  // Plays the flight to the gate and opens the gate's popup, without granting a disc.
   virtual bool ExecuteForTutorial();
 
   static bool IsNextButtonHeroic();
-  // No level since the last gate, or since the planet's beginning, could bring discs before this one.
+  // Checks whether this is the first level since the last gate, or since the start of the planet, that can
+  // bring discs.
   static bool IsFirstLevelButtonWithKeyAfterHeroic();
 
   MemoryShardRewardAnimationMode animationMode = MemoryShardRewardAnimationMode::GO_TO_UI;
-  bool moveCameraInNormalLogic = true;  // to the gate and back
-  Ref<SceneObject> particle;            // the disc
-  Ref<SceneObject> particleCollect;     // where it lands
+  bool moveCameraInNormalLogic = true;  // the camera follows the disc to the gate and returns
+  Ref<SceneObject> particle;            // template of the disc
+  Ref<SceneObject> particleCollect;     // template of the effect where the disc arrives
   float delayTime = 0;
   float timeToReach = 0.8f;
 
  protected:
   static bool CanFlyToGate();
-  // Once no lesson plays. The camera comes back to this distance.
+  // Waits until no tutorial is running. After the flight, the camera returns to the distance `back` along the
+  // path.
   Routine GoToGateAndBack(float back);
   virtual void TellOfLaunch() { OnAddedMemoryShard(); }
 
@@ -55,19 +57,19 @@ class SoftCoinsReward : public MapReward {
   Ref<MapController> lockedMap;
 };
 
-// The disc of a lesson: when the guide has finished, it flies to the gate, and the camera goes with it and
-// comes back to where it stood.
+// The disc of a tutorial. Once the tutorial has ended, it flies to the gate. The camera follows it, then
+// returns to its previous position.
 class TutorialMemoryShardReward : public SoftCoinsReward {
  public:
   static void Describe(ClassDescription& is);
 
-  inline static Event<> OnAddedMemoryShard;  // it sets out
-  inline static Event<>
-      OnMemoryShardRewardReached;  // the camera is back; also if there was no gate to fly to
+  inline static Event<> OnAddedMemoryShard;  // raised when the disc is launched
+  // Raised when the camera has returned, or if there is no gate.
+  inline static Event<> OnMemoryShardRewardReached;
 
   void WhenDestroyed() override;
 
-  // The same flight, which grants nothing.
+  // Plays the animation without granting anything.
   bool ExecuteForTutorial() override;
 
  private:
