@@ -43,7 +43,7 @@ void RegisterFlow() {
   components.Add<ShowMissions>().Add<ShowMissionsButton>();
   components.Add<ShowComingSoon>().Add<ShowNextPlanet>();
 
-  // Nothing in the game uses these as yet.
+  // Not used by the game yet.
   components.Add<FlowManagerController>().Add<InitNodes>();
 }
 

@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes the classes of the hub and its maps known to content.
+// Registers the components of the hub and the maps, so that content files can use them.
 void RegisterMap();
 
 }  // namespace qv

@@ -22,7 +22,7 @@ namespace qv {
 
 namespace {
 
-// A board has its scripted lessons only while the game gives lessons at all.
+// Registers a layout controller that is only created while tutorials are enabled.
 template <class Controller>
 void AddScriptedLessonsToLayouts(const std::string& id) {
   layout::LayoutControllers::All().Add<Controller>(
@@ -75,7 +75,7 @@ void RegisterBoardLessons() {
   AddScriptedLessonsToLayouts<TutorialController>("QVTutorialController");
   AddScriptedLessonsToLayouts<TutorialTriggerController>("QVTutorialTriggerController");
 
-  // Only the developers' scenes and lessons use these.
+  // Not used by the game yet, only by the developers' scenes and tutorials.
   components.Add<TutorialPowerUp>()
       .Add<OnBrivoPowerUpUsed>()
       .Add<OnFirtMatchTutorialTrigger>()

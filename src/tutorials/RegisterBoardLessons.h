@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes known all that teaches inside a level.
+// Registers the components of the tutorials inside levels, so that content files can use them.
 void RegisterBoardLessons();
 
 }  // namespace qv

@@ -66,7 +66,7 @@ void RegisterFirstSteps() {
   components.Add<FTUEController>();
   components.Add<TipsController>();
 
-  // Only the developers' scenes and lessons use these.
+  // Not used by the game yet, only by the developers' scenes and tutorials.
   components.Add<UIGoalTutorialItem>()
       .Add<UICharacterTutorialItem>()
       .Add<WaitForCharacterChangeDialogTutorialItem>()

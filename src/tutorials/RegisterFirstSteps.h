@@ -2,7 +2,8 @@
 
 namespace qv {
 
-// What all lessons stand on, and those outside of the board.
+// Registers the components that all tutorials share and those of the tutorials outside levels, so that
+// content files can use them.
 void RegisterFirstSteps();
 
 }  // namespace qv

@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes the classes of this folder known to content.
+// Registers the components of this folder, so that content files can use them.
 void RegisterTutorials();
 
 }  // namespace qv

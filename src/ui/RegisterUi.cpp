@@ -45,7 +45,7 @@ void RegisterUi() {
   components.Add<EnableOnAspectRatio>().Add<iPadPortraitLayout>();
   components.Add<CanvasStage>().Add<HideWhileLocked>().Add<ScreenDissolve>();
 
-  // Nothing in the game uses these as yet.
+  // Not used by the game yet.
   components.Add<InitWindowManager>()
       .Add<NavigateTo>()
       .Add<InputLockByAnimatorEvents>()

@@ -7,7 +7,7 @@
 
 namespace qv {
 
-// The rail on which a map's camera rides. A fraction is a part of its whole length, from 0 to 1.
+// The path along which a map's camera moves. Positions on the path are fractions of its length, from 0 to 1.
 class CameraPath : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -17,11 +17,11 @@ class CameraPath : public Component {
   quat GetPathRotation(float fraction) const;
   float GetPathFOV(float) const { return fieldOfView; }
 
-  // Where the last control point at or before this fraction stands in the world.
+  // Returns the world position of the last control point at or before this fraction of the path.
   vec3 GetControlPoint(float fraction) const;
 
-  std::vector<vec3> points;  // in the object's own space
-  vec3 angles{0, 0, 0};      // how the camera looks all the way: flat scenery stands square to it
+  std::vector<vec3> points;  // in local space
+  vec3 angles{0, 0, 0};      // rotation of the camera, constant along the path; flat scenery faces it
   float fieldOfView = 50;
 
  private:
@@ -30,15 +30,15 @@ class CameraPath : public Component {
   mutable Path rail;
 };
 
-// Carries an object along the path on its own object.
+// Moves an object along the CameraPath on the same object as this component.
 class CameraPathAnimator : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Puts the object there, looking the path's way.
+  // Sets the object's position and rotation to those of the path at this fraction.
   void Seek(float fraction);
 
-  // The fraction at which the object stands.
+  // Returns the object's position, as a fraction of the path.
   float CurrentTime() const { return time; }
 
   Ref<CameraPath> cameraPath;

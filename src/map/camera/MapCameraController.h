@@ -8,7 +8,7 @@ namespace qv {
 class Camera;
 class Orlen_LookupFilter;
 
-// Switches a map's camera on, and lets the planet's light come up in its picture.
+// Enables a map's camera, and fades in the planet's lighting effects.
 class MapCameraController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -18,7 +18,7 @@ class MapCameraController : public Component {
   void InitCamera();
   void InitFx();
 
-  // From the first values (0) to the final ones (1).
+  // Interpolates the lighting effects between their initial values (0) and their final values (1).
   void Blend(float blend_amount);
 
   Ref<Camera> camera;
@@ -27,7 +27,7 @@ class MapCameraController : public Component {
   float bloom_intensity_init = 0, bloom_intensity_final = 0.1f;
   float bloom_threshold_init = 0, bloom_threshold_final = 0.179f;
   float depthfog_init = 0, depthfog_final = 0.94f;
-  float fogcolor_alpha_init = 0, fogcolor_alpha_final = 90;  // of 255
+  float fogcolor_alpha_init = 0, fogcolor_alpha_final = 90;  // from 0 to 255
   float blendingTotalTime = 1;
 
  private:

@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// The step of the flow that lets the camera glide to the next node after a new level was won.
+// Moves the camera to the next node after a new level has been won.
 class MoveMap : public MapStep {
  public:
   static void Describe(ClassDescription& is);

@@ -84,7 +84,7 @@ void MovePathCameraBehaviour::EnablePathBehaviour(const void*) {
   if (pathDisableLock == 0) SetEnabled(true);
 }
 
-// ---- The distance ----
+// ---- Distance ----
 
 float MovePathCameraBehaviour::Clamped(float distance) const {
   return pathAnimator ? std::clamp(distance, 0.0f, pathAnimator->cameraPath->PathLength()) : distance;
@@ -115,13 +115,13 @@ vec3 MovePathCameraBehaviour::StartTouching(float delta) {
 }
 
 vec3 MovePathCameraBehaviour::EndTouching() {
-  constexpr float WHEELS_PACE = 12;  // times what is left of its way, a second
+  constexpr float WHEELS_PACE = 12;  // rate at which the remaining distance is covered, per second
   const float seconds = Object().FrameTime(), turned = wheelWay * std::min(seconds * WHEELS_PACE, 1.0f);
   wheelWay -= turned;
   const float step =
       turned + RubberBand{T_MinDistance, T_maxDistance}.Release(T_CurrentDistance, T_inertia, T_sensibility,
                                                                 T_springBackSpeed, T_inertiaDamp, seconds);
-  // Springing back ends at the limit, however long the frame is.
+  // Don't overshoot the limit when springing back in a long frame.
   return MoveBy(T_CurrentDistance > T_maxDistance ? std::max(step, T_maxDistance - T_CurrentDistance) : step);
 }
 
@@ -133,7 +133,7 @@ void MovePathCameraBehaviour::EachFrame() {
   lastTime = time;
 }
 
-// ---- The player's moves ----
+// ---- Movement by the player ----
 
 void MovePathCameraBehaviour::HandleFingerDown(const FingerRecord& finger) {
   if (!isEnable || IsOnMissions(finger->object.Get())) return;
@@ -144,7 +144,7 @@ void MovePathCameraBehaviour::HandleFingerDown(const FingerRecord& finger) {
 }
 
 void MovePathCameraBehaviour::HandleFingerMove(const FingerRecord& finger) {
-  if (!isEnable) T_inertia = 0;  // a pull that a lock has cut short leaves no swing
+  if (!isEnable) T_inertia = 0;  // no inertia after a drag that was interrupted by a lock
   if (!isEnable || finger != puller) return;
   FingerTouching(finger->position);
   OnMovingStarting();
@@ -177,7 +177,7 @@ void MovePathCameraBehaviour::HandleWheel(float notches) {
   OnMovingStarting();
 }
 
-// ---- The game's moves ----
+// ---- Movement by the game ----
 
 void MovePathCameraBehaviour::StartAutoMove(float destination, float movingTime) {
   initialDistance = T_CurrentDistance;

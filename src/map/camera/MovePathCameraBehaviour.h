@@ -11,69 +11,71 @@ namespace qv {
 class CameraPathAnimator;
 class EnumNames;
 
-// Moves a map's camera along its path. All there is to know is one number, the distance from the path's
-// start: a finger pulls it, the wheel turns it, and the game lets it glide to a level. It is switched off
-// until the map is scanned into view.
+// Moves a map's camera along its path. The only state is the distance from the start of the path. The player
+// changes it by dragging or with the mouse wheel, and the game by moving the camera to a level. The component
+// is disabled until the map has been revealed.
 class MovePathCameraBehaviour : public Component {
  public:
   enum class AxisType { X, Y, Z };
 
   static void Describe(ClassDescription& is);
 
-  inline static Event<bool> OnAutoMovingEnded;  // true if the player interrupted it
-  inline static Event<> OnMovingStarting;       // the player moves the map
+  inline static Event<bool> OnAutoMovingEnded;  // raised with true if the player interrupted the movement
+  inline static Event<> OnMovingStarting;       // raised whenever the player moves the camera
 
   void WhenCreated() override { SetEnabled(false); }
   void WhenEnabled() override;
   void WhenDisabled() override;
   void EachFrame() override;
 
-  // Puts the map's camera on the path.
+  // Finds the path, and puts the map's camera on it.
   void InitComponent();
 
-  // ---- Moves of the game ----
+  // ---- Movement by the game ----
 
-  // Glides to a distance. A touch stops it where it is.
+  // Moves the camera smoothly to a distance along the path. A touch by the player interrupts the movement.
   void StartAutoMove(float destination, float movingTime);
 
-  // The same to the node of a level, counted from 0; the time may be given as a distance a second.
+  // Moves the camera smoothly to the node of a level, whose index starts at 0. With speedInsteadOfTime,
+  // movingTime is the distance per second.
   void StartAutoMove(int level, float movingTime, bool speedInsteadOfTime);
 
-  // Is at the node of a level at once, counted from 0.
+  // Moves the camera immediately to the node of a level, whose index starts at 0.
   void SetCameraAtLevel(int level);
 
-  // Lets the player pull as far as the node of a level, counted from 1. The limit never comes nearer.
+  // Allows the player to move the camera as far as the node of a level, whose number starts at 1. This never
+  // reduces the limit.
   void SetMaxDistance(int level);
 
-  // For whoever takes the camera for a while; they are counted.
+  // Disable and enable this component while other code controls the camera. Calls can be nested.
   void DisablePathBehaviour(const void* sender = nullptr);
   void EnablePathBehaviour(const void* sender = nullptr);
 
-  // The part of the path that it covers in a second.
+  // Returns the current speed, as a fraction of the path per second.
   float DiffTime() const { return diffTime; }
 
-  // ---- One step of the distance, told as a vector along AxisTranslation ----
+  // ---- Single steps; return the step as a vector along AxisTranslation ----
 
-  // The finger has moved by this part of the screen's height.
+  // Moves the camera after the player has dragged by this fraction of the screen's height.
   vec3 StartTouching(float delta);
 
-  // A frame without a finger.
+  // Moves the camera in a frame without a touch: by inertia, by the mouse wheel, or back to the limits.
   vec3 EndTouching();
 
   Ref<CameraPathAnimator> pathAnimator;
-  Ref<SceneObject> rig;  // what rides on the path, if that is more than the camera
-  bool isEnable = true;  // the player may move it
+  Ref<SceneObject> rig;  // the object to move along the path; defaults to the camera
+  bool isEnable = true;  // whether the player can move the camera
   bool isTranslation = true;
   bool inverseTranslation = false;
   AxisType AxisTranslation = AxisType::Z;
-  float T_sensibility = 25;            // the distance for a pull over the whole screen,
-  float T_sensibilityBorders = 1.25f;  // and beyond a limit
+  float T_sensibility = 25;  // distance that the camera moves if the player drags across the whole screen
+  float T_sensibilityBorders = 1.25f;  // like T_sensibility, but beyond a limit
   float T_springBackSpeed = 1;
   float T_MinDistance = -100;
   float T_maxDistance = 100;
   float T_inertiaDamp = 100;
   float T_CurrentDistance = 0;
-  float wheelStep = 4;  // the distance for one notch
+  float wheelStep = 4;  // distance for one notch of the mouse wheel
 
  private:
   float Clamped(float distance) const;
@@ -88,12 +90,12 @@ class MovePathCameraBehaviour : public Component {
   void HandleWheel(float notches);
   void FingerTouching(vec2 position);
 
-  std::optional<Owner> listener;  // to fingers, while it is switched on
-  FingerRecord puller;            // the last finger that came down: any other only rests on the screen
+  std::optional<Owner> listener;  // subscriptions to touches while the component is enabled
+  FingerRecord puller;            // the last finger that touched the screen; all others are ignored
   std::optional<vec2> lastPosition;
   std::optional<float> lastTime;
   float T_inertia = 0;
-  float wheelWay = 0;  // to be made yet, as each turn is spread over some frames
+  float wheelWay = 0;  // remaining distance of wheel movements, which are spread over several frames
   float diffTime = 0;
   float initialDistance = 0;
   float currentTime = 0;

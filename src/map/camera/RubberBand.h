@@ -5,20 +5,22 @@
 
 namespace qv {
 
-// How a value that a finger pulls gives way at its limits, and what becomes of it when the finger lets go.
+// Limits a value that the player changes by dragging. It can go slightly beyond the limits, and springs back
+// when the player lets go.
 struct RubberBand {
   float least;
   float most;
 
-  // The step that is made: the wanted one within the limits, and beyond them the slow one, ever less of it
-  // the further out the value is.
+  // Returns the step to make while dragging: the full step within the limits, or slowStep beyond them,
+  // reduced further the more the value is out of range.
   float Pull(float value, float step, float slowStep) const {
     if (value + step >= most) return slowStep * Give(value + slowStep - most);
     if (value + step <= least) return slowStep * Give(value - slowStep - least);
     return step;
   }
 
-  // The step of a frame without a finger: back inside, or onward while the inertia lasts.
+  // Returns the step to make in a frame without a touch: the movement due to inertia, or the way back to the
+  // limits.
   float Release(float value, float& inertia, float reach, float springBackSpeed, float inertiaDamp,
                 float seconds) const {
     if (value >= least && value <= most) {

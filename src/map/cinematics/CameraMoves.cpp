@@ -33,7 +33,8 @@ void CameraLookAt::LookAt(SceneObject& target, float zoom, float zoomInTime, flo
 
 Routine CameraLookAt::LookBack(Tween zooming, Tween turning, float lookingTime, float zoomOutTime) {
   co_await Seconds(lookingTime);
-  // A way in that outlasted the way back would leave the camera at its target.
+  // Stop the movement towards the target. It may take longer than the way back, and the camera would then
+  // stay at the target.
   zooming.Kill();
   turning.Kill();
   ChangeTo(*myCamera, &Camera::fieldOfView, originalFov, zoomOutTime).Ease(IN_OUT_CUBIC);

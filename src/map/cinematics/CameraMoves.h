@@ -7,15 +7,15 @@ namespace qv {
 
 class Camera;
 
-// The two things that a scene can do with the map's camera. Each takes it off its path for as long as it
-// lasts.
+// Camera movements for cinematic scenes on a map. Each takes the camera off its path while it is running.
 
-// Turns the camera to something and zooms in, and then back.
+// Turns the camera towards an object and zooms in, and then returns to the original view.
 class CameraLookAt : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // The looking time counts from now. Looks that overlap all return to the view before the first.
+  // lookingTime starts with the call, so it includes zoomInTime. If several calls overlap, the camera returns
+  // to the view before the first one.
   void LookAt(SceneObject& target, float zoom, float zoomInTime, float lookingTime, float zoomOutTime);
 
   Ref<Camera> myCamera;
@@ -28,7 +28,7 @@ class CameraLookAt : public Component {
   int looks = 0;
 };
 
-// Shakes its object, which carries the camera.
+// Shakes its object, which must be the parent of the camera.
 class MapCameraShake : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -9,12 +9,12 @@ namespace qv {
 class Animator;
 class HoloFxController;
 
-// Somebody whom a director can tell what to do.
+// Base class for actors that a SceneDirector can control.
 class CinematicActorAbstract : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // An actor may report the end of a scene in the director's place, under this key.
+  // Sets the key with which the actor can report the end of a scene. Otherwise, the director reports it.
   virtual void AssignKey(std::string key) = 0;
   virtual void CallToOnActionCompleted() = 0;
 
@@ -23,11 +23,11 @@ class CinematicActorAbstract : public Component {
   virtual void SetTrigger(std::string trigger) = 0;
   virtual Animator* GetAnimator() = 0;
 
-  // Calls the method of this name on every component of its object.
+  // Calls the method with this name on every component of the actor's object.
   virtual void ActorSendMessage(std::string message) = 0;
 };
 
-// An actor in the flesh, or as a hologram that fades in and out.
+// An actor on the map. If it has an fxController, it appears and disappears as a hologram.
 class CinematicActor : public CinematicActorAbstract {
  public:
   static void Describe(ClassDescription& is);
@@ -45,7 +45,7 @@ class CinematicActor : public CinematicActorAbstract {
   std::string sceneKey;
 };
 
-// Stands in a scene for an actor who is loaded later, and hands everything on to them.
+// A placeholder for an actor that is loaded later. It forwards all calls to the loaded actor.
 class CinematicActorProxy : public CinematicActorAbstract {
  public:
   static void Describe(ClassDescription& is);
@@ -63,7 +63,7 @@ class CinematicActorProxy : public CinematicActorAbstract {
   Ref<CinematicActor> actorInstance;
 
  private:
-  // Complains if it is not.
+  // Logs an error if the actor has not been loaded.
   bool IsLoaded() const;
 };
 

@@ -10,22 +10,23 @@ namespace qv {
 
 class CinematicActorProxy;
 
-// Fetches the actors of a scene one by one, from the game's own templates or from a bundle. One who cannot be
-// had is left out, and the show goes on.
+// Loads the actors of a scene one by one, from the game's own templates or from a bundle. If an actor can't
+// be loaded, the scene plays without it.
 class CinematicActorsLoader : public Component {
  public:
   struct ActorLoadInfo {
     static void Describe(ClassDescription& is);
 
     std::string bundle;
-    std::string prefabName;  // below "templates/" if the bundle comes with the game
+    std::string prefabName;  // relative to "templates/" if the bundle is installed with the game
     Ref<SceneObject> sceneParent;
     Ref<CinematicActorProxy> proxy;
   };
 
   static void Describe(ClassDescription& is);
 
-  // With the actor's stand-in, and the actor or null: of any loader, and of this one.
+  // Raised with the actor's proxy, and the actor or null. OnActorLoaded is raised for all loaders,
+  // onActorLoaded only for this one.
   inline static Event<CinematicActorProxy*, SceneObject*> OnActorLoaded;
   Event<CinematicActorProxy*, SceneObject*> onActorLoaded;
   Event<> OnAllActorsLoaded;

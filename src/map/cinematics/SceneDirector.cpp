@@ -15,7 +15,8 @@ namespace qv {
 
 namespace {
 
-// The one that a step names, or else, with a complaint, the scene's.
+// Returns the component that the step refers to. If there is none, logs an error and searches the scene
+// instead.
 template <class Mover>
 Mover* NamedOrFound(const Ref<Mover>& named, const Component& director, const char* kind) {
   if (named) return named.Get();

@@ -13,8 +13,9 @@ class CinematicActorsLoader;
 class EnumNames;
 class MapCameraShake;
 
-// Plays a little scene on a map: a list of steps, each at its own time. It begins when its object is active
-// and its actors are there, and from the start again whenever the object is switched on anew.
+// Plays a short cinematic scene on a map: a list of steps, each with its own start time. The scene starts
+// when its object is active and its actors have been loaded, and restarts whenever the object is activated
+// again.
 class SceneDirector : public Component {
  public:
   // clang-format off
@@ -30,9 +31,9 @@ class SceneDirector : public Component {
     Ref<qv::CameraLookAt> camera;
     Ref<MapCameraShake> shake;
     Ref<SceneObject> target;
-    float zoom = 10;  // the field of view
+    float zoom = 10;  // field of view
     float zoomInTime = 1;
-    float lookingTime = 2;  // from the beginning of the zoom
+    float lookingTime = 2;  // counted from the start of the zoom
     float zoomOutTime = 1;
     float shakeTime = 0;
     float shakeAmount = 0.7f;
@@ -45,7 +46,7 @@ class SceneDirector : public Component {
     float timeline = 0;  // seconds from the start
     ActionOptions action = ActionOptions::None;
     Ref<CinematicActorAbstract> actor;
-    std::string data;  // a trigger, a message, a level's number, or "true"
+    std::string data;  // a trigger, a message, a level number or "true", depending on the action
     CameraConfig cameraConfig;
     Ref<SceneObject> gameObject;
   };
@@ -56,11 +57,11 @@ class SceneDirector : public Component {
   void WhenEnabled() override { TryExecuteActions(); }
   void WhenDisabled() override;
 
-  // The key under which it reports its end to the map's events.
+  // Sets the key with which the scene reports its end to the map's programmed events.
   void AssignKey(std::string key) { sceneKey = std::move(key); }
   void CallToOnActionCompleted();
 
-  // Takes the key, and switches its object on.
+  // Sets the key and activates the object, which starts the scene.
   void Play(std::string key);
 
   std::vector<SceneAction> sceneActions;
@@ -79,7 +80,7 @@ class SceneDirector : public Component {
 
 const EnumNames& NamesOf(SceneDirector::ActionOptions);
 
-// Unlocks the node of this number, lets the path grow to it, and opens its popup.
+// Unlocks the node with this number, extends the path to it, and opens its popup.
 void OpenLevelOnMap(int levelNumber);
 
 }  // namespace qv

@@ -27,7 +27,7 @@ void SetCameraMaxDistance::Describe(ClassDescription& is) { is.Named("SetCameraM
 void SetCameraMaxDistance::Action() {
   const PathDrawer& path = *Map().pathDrawer;
   const int gate = path.NextHeroicLevel();
-  // With the last gate open there is nothing left to stop at.
+  // Let the player move along the whole path if the last gate is open.
   Map().moveCameraBehaviour->SetMaxDistance(gate < path.MaxUnlockedLevel() ? path.LastLevel() : gate);
   ActionCompleted();
 }
@@ -50,7 +50,7 @@ void EnableCounterButtonsInteractable::Describe(ClassDescription& is) {
 
 void EnableCounterButtonsInteractable::Action() {
   IHubWindow::Find()->InteractableTopPanelButtons(true);
-  IHubWindow::Find()->EnableTopButtons(this);  // a ship that took off has switched them off
+  IHubWindow::Find()->EnableTopButtons(this);  // they were disabled if a ship has taken off
   Map().MapFlowInputLock = false;
   ActionCompleted();
 }

@@ -2,25 +2,26 @@
 
 #include "map/flow/MapStep.h"
 
-// The steps that place the map's camera, take the map from the player and give it back. Each is over at once.
+// Steps that position the map's camera, and disable and enable the player's input. Each of them finishes
+// immediately.
 
 namespace qv {
 
-// At the level that was just played, or else at the next one.
+// Moves the camera to the level that was just played, or else to the next one.
 class SetCameraInNode : public MapStep {
  public:
   static void Describe(ClassDescription& is);
   void Action() override;
 };
 
-// The player can look as far as the next gate.
+// Lets the player move the camera as far as the next gate.
 class SetCameraMaxDistance : public MapStep {
  public:
   static void Describe(ClassDescription& is);
   void Action() override;
 };
 
-// Neither the nodes nor the buttons of the hub's window take a tap, until the step below.
+// Disables the nodes and the buttons of the hub's window until EnableCounterButtonsInteractable runs.
 class DisableCounterButtonsInteractable : public MapStep {
  public:
   static void Describe(ClassDescription& is);
@@ -34,14 +35,14 @@ class EnableCounterButtonsInteractable : public DisableCounterButtonsInteractabl
   void Action() override;
 };
 
-// The map can be dragged.
+// Enables the player to drag the map.
 class SetInputsEnable : public MapStep {
  public:
   static void Describe(ClassDescription& is);
   void Action() override;
 };
 
-// A place to jump to, or to insert a step behind.
+// Does nothing. The flow can jump to this step, and other steps can be inserted after it.
 class EndPoint : public FlowAction {
  public:
   static void Describe(ClassDescription& is);

@@ -7,22 +7,22 @@
 
 namespace qv {
 
-// One step of what happens whenever a map opens. It looks whether there is something for it to do, does it,
-// and names the step that comes next. Steps are known by their exact class.
+// One step of the flow that runs whenever a map opens. It checks whether it has anything to do, does it, and
+// determines the next step. Steps are identified by their exact class.
 class FlowAction : public Component {
  public:
   using Class = const ClassInfo*;
 
-  // The step of this name; null for a name that is empty or unknown.
+  // Returns the class with this name, or null if the name is empty or unknown.
   static Class ClassNamed(const std::string& name);
 
-  // Reads what the step needs to know.
+  // Reads the data that the step needs. Called before CheckCondition.
   virtual void Init() {}
   virtual bool CheckCondition() { return true; }
-  // Has to lead to ActionCompleted, at once or when its work is over.
+  // Runs the step. Must lead to a call of ActionCompleted, either immediately or when the work is done.
   virtual void Action() = 0;
 
-  // Acts, or says that it need not.
+  // Runs the step if its condition is met. Otherwise, calls ConditionNotMet.
   void Evaluate();
   void ActionCompleted();
   void ConditionNotMet();
@@ -33,8 +33,8 @@ class FlowAction : public Component {
 
   void WhenDestroyed() override { LetGo(); }
 
-  std::string Group;  // neighbours of one group run side by side
-  // Where the flow goes on; with none it ends.
+  std::string Group;  // consecutive steps of the same group run in parallel
+  // The steps at which the flow continues. If null, the flow ends.
   Class ActionWhenCompleted = nullptr;
   Class ActionWhenConditionNotMet = nullptr;
 
@@ -42,16 +42,17 @@ class FlowAction : public Component {
   Event<FlowAction&, Class> OnConditionNotMet;
 
  protected:
-  // No button of a window acts until this step is over.
+  // Disables the buttons of all windows until this step has finished.
   void LockInput();
 
-  // The step is over when this is raised. Say so before beginning the work, which may be over at once.
+  // Finishes the step when the event is raised. Call this before starting the work, which may finish
+  // immediately.
   template <class... Args>
   void CompleteOn(Event<Args...>& event) {
     event.Subscribe(&untilOver, [this](Args...) { ActionCompleted(); });
   }
 
-  // Listens for the step until it is over.
+  // Owns the step's subscriptions until it has finished.
   Owner untilOver;
 
  private:
@@ -61,7 +62,7 @@ class FlowAction : public Component {
   bool locksInput = false;
 };
 
-// The steps by which others say where theirs belongs.
+// Identifies a step of the flow, for code that inserts another step.
 // clang-format off
 enum class FlowActionType {
   NONE, LASTPLAYEDLEVELBUTTON, SHOW_REWARDS, SHOW_RATE, UNLOCKNEXTLEVELBUTTON, ANIMATEPATHDRAWER, MOVEMAP,
@@ -71,10 +72,10 @@ enum class FlowActionType {
 class EnumNames;
 const EnumNames& NamesOf(FlowActionType);
 
-// Null for NONE.
+// Returns null for NONE.
 FlowAction::Class ClassOf(FlowActionType type);
 
-// What a step is told when it is put into a running flow.
+// Settings for a step that is inserted into a running flow.
 struct FlowActionConfiguration {
   FlowAction::Class ActionCompleted = nullptr;
   FlowAction::Class ConditionNotMet = nullptr;

@@ -89,7 +89,8 @@ void FlowManager::InsertAction(const SceneObject& actionToInsert, FlowAction::Cl
   if (configuration) ConfigureAction(action, *configuration);
   action.Object().SetSiblingIndex(reference.Object().SiblingIndex() + 1);
 
-  // Steps that run together stay together, and whichever of them ends last leads on to this one.
+  // Insert the new step behind all steps that run in parallel with the reference step. All of them must lead
+  // to the new step, because any of them may finish last.
   std::size_t next = *place;
   do {
     FlowAction& before = *actionsToProcess[next++];
@@ -127,7 +128,7 @@ void FlowManager::ExecuteFlow() {
   CheckNextActions();
 }
 
-// Steps that end within their own call are followed from this loop, not from within that call.
+// Starts the steps in a loop. This avoids recursion, because steps may finish before their own call returns.
 void FlowManager::CheckNextActions() {
   if (std::exchange(isAdvancing, true)) return;
   while (actionsBatch.empty() && currentActionIndex < actionsToProcess.size()) ExecuteParallelBatch();
@@ -151,7 +152,7 @@ void FlowManager::ExecuteAction(FlowAction& action) {
   try {
     action.Evaluate();
   } catch (...) {
-    // The steps after it give the map back to the player.
+    // Log the error and continue with the following steps, because they enable the player's input again.
     LogCaught("a step of the map's flow");
     action.ConditionNotMet();
   }

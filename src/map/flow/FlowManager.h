@@ -9,52 +9,56 @@
 
 namespace qv {
 
-// One step of a flow, as a designer writes it. Steps are named by their classes.
+// One step of a flow, as defined in the content files. Steps are referred to by their class names.
 struct ActionData {
   static void Describe(ClassDescription& is);
 
-  std::string templatePath;  // carries the step with its settings; without one they are the usual ones
+  // The template of the step, which contains its settings. If empty, the step has default settings.
+  std::string templatePath;
   std::string type;
   std::string group;
   std::string ActionCompleted;
   std::string ConditionNotMet;
 };
 
-// A flow, such as "data/MapFlow".
+// The steps of a flow, such as "data/MapFlow".
 struct FlowManagerData : Resource {
   static void Describe(ClassDescription& is);
 
   std::vector<qv::ActionData> ActionData;
 };
 
-// Runs the steps of a flow. Neighbours of one group are a batch and run side by side; the last of them to end
-// says where the flow goes on.
+// Runs the steps of a flow. Consecutive steps of the same group run in parallel, and the last one to finish
+// determines where the flow continues.
 class FlowManager : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Builds the steps, once. One that cannot be built is logged and left out.
+  // Creates the steps. Call this only once. Steps that can't be created are logged and left out.
   void Init();
   void ExecuteFlow();
-  // Drops what was inserted, and goes back to the first step.
+  // Removes all inserted steps, and returns to the first step.
   void ResetToInitialState();
 
-  // Puts a copy of a template behind the first step of a class, for this run. The flags say which of that
-  // step's ends lead to it.
+  // Inserts a copy of a template after the first step of a class, for the current run only. The flags
+  // determine whether it follows when that step has been completed, when its condition is not met, or in both
+  // cases.
   void InsertAction(const SceneObject& actionToInsert, FlowAction::Class referenceAction,
                     const std::optional<FlowActionConfiguration>& configuration, bool insertAsCompleted,
                     bool insertAsConditionNotMet);
 
   bool IsRunning() const { return isRunning; }
-  // The steps that have begun and not ended, for the log and for tests: "ShowRewards, MoveMap".
+  // Returns the names of the steps that have started but not finished, such as "ShowRewards, MoveMap". Used
+  // by the log and by tests.
   std::string WaitingFor() const;
 
-  Event<> OnFlowPreChecks;  // the moment to insert steps
+  Event<> OnFlowPreChecks;  // raised before the flow starts, so that steps can be inserted
   Event<> OnFlowStarted;
   Event<> OnFlowCompleted;
 
   const FlowManagerData* flowManagerData = nullptr;
-  // Steps that stand in the scene, because they refer to things of it. They take the place of templates.
+  // Steps that are part of the scene, because they refer to its objects. They replace the steps of the same
+  // class.
   std::vector<Ref<FlowAction>> overrideActionsList;
 
  private:
@@ -66,15 +70,15 @@ class FlowManager : public Component {
   void ExecuteAction(FlowAction& action);
   void OnActionLifeEnded(FlowAction& action, FlowAction::Class actionToJump);
 
-  std::vector<Ref<FlowAction>> mapFlowActionsReference;  // as they were built
-  std::vector<Ref<FlowAction>> actionsToProcess;         // with the inserted ones
-  std::vector<Ref<FlowAction>> actionsBatch;             // those of the batch that have not ended
-  std::size_t currentActionIndex = 0;                    // where the next batch begins
+  std::vector<Ref<FlowAction>> mapFlowActionsReference;  // the original steps, without inserted ones
+  std::vector<Ref<FlowAction>> actionsToProcess;  // the steps of the current run, including inserted ones
+  std::vector<Ref<FlowAction>> actionsBatch;      // the steps of the current batch that have not finished
+  std::size_t currentActionIndex = 0;             // index of the first step of the next batch
   bool isRunning = false;
   bool isAdvancing = false;
 };
 
-// Names the flows of a scene that has two.
+// Stores references to the two flows of a scene that has one for its map and one for its events.
 class FlowManagerController : public Component {
  public:
   static void Describe(ClassDescription& is);

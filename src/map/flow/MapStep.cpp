@@ -14,7 +14,7 @@ const std::string& MapStep::Chapter() { return Map().Chapter(); }
 
 int MapStep::NodeCount() { return DataConf::inPlay.progression.GetNodeCount(Chapter()); }
 
-// A save may have more levels than the map has now.
+// Clamps the index, because the save may have more levels than the map has now.
 SaveGame::NextLevel MapStep::NextLevel() {
   SaveGame::NextLevel next = PlayerSave::Card().progression.GetNextLevelFromChapter(Chapter());
   next.index = std::min(next.index, NodeCount() - 1);

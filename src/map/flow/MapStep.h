@@ -13,26 +13,27 @@ namespace qv {
 class AbstractLevelButton;
 class MapController;
 
-// A step with what most of them ask: where the player stands on this map, and how the last level went.
+// Base class for steps of a planet's map, with functions for the player's progress and the result of the last
+// level.
 class MapStep : public FlowAction {
  protected:
   static MapController& Map();
   static const std::string& Chapter();
   static int NodeCount();
 
-  // The level that the map leads to, and its node, which may be missing.
+  // Return the next level to play, and its node, which may be null.
   static SaveGame::NextLevel NextLevel();
   static AbstractLevelButton* NextNode();
 
-  // The level that was just played, counted from 1.
+  // Returns the number of the level that was just played, from 1.
   static int PlayedLevel();
   static bool CameFromWin();
-  // It was won for the first time.
+  // Returns whether the last level was won for the first time.
   static bool CameFromNewWin();
   static bool CameFromLastLevel();
 
-  // Asks for a window, and completes the step when one of these has shown, or hidden. If the request is
-  // refused there is nothing to wait for.
+  // Call `open`, and finish the step when one of these windows has been shown, or when this window has been
+  // hidden. The step also finishes if none of them opens.
   void OpenUntilShown(std::vector<WindowId> windows, const std::function<void()>& open);
   void OpenUntilHidden(WindowId window, const std::function<void()>& open);
 

@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// Lets the missions tell what has changed since the player was last here.
+// Shows which missions have changed since the player's last visit.
 class ShowMissions : public FlowAction {
  public:
   static void Describe(ClassDescription& is);

@@ -38,7 +38,7 @@ void ShowTutorial::Action() {
   Teacher()->ExecuteMapTutorials();
 }
 
-// ---- Sales and ratings ----
+// ---- Promotions and ratings ----
 
 void ShowMapPromotionInterstitial::Describe(ClassDescription& is) {
   is.Named("ShowMapPromotionInterstitial");
@@ -51,7 +51,7 @@ bool ShowMapPromotionInterstitial::CheckCondition() {
   return Sales().MapContentToLoad() > 0 || !Sales().MapInterstitials().empty();
 }
 
-// What a sale keeps in its bundle takes some frames to arrive.
+// Waits until the contents of the promotions have been loaded from their bundles, which takes some frames.
 Routine ShowMapPromotionInterstitial::OpenWhenLoaded() {
   while (Sales().MapContentToLoad() > 0) co_await NextFrame();
   if (Sales().MapInterstitials().empty()) co_return ActionCompleted();
@@ -113,7 +113,7 @@ void ShowNextLevelInfo::Describe(ClassDescription& is) {
 
 Routine ShowNextLevelInfo::OfferNextLevel() {
   co_await Map().OfferLevel(NextLevel().index, nextLevelInfoID);
-  while (!WindowManager::Instance()->IsReady()) co_await NextFrame();  // until it has shown
+  while (!WindowManager::Instance()->IsReady()) co_await NextFrame();  // until the popup has opened
   ActionCompleted();
 }
 

@@ -2,24 +2,25 @@
 
 #include "map/flow/MapStep.h"
 
-// The steps that tell the player what a level has brought, and what comes next.
+// Steps that show the results of the last level and what comes next.
 
 namespace qv {
 
-// Hands out what waits in the chapter's inbox.
+// Grants the rewards in the chapter's inbox.
 class ShowRewards : public MapStep {
  public:
   static void Describe(ClassDescription& is);
   void Action() override;
 };
 
-// What the map asks of whoever on the root teaches the player.
+// The interface through which a map starts its tutorials. Implemented by a component of the root object.
 class IMapTutorials {
  public:
   virtual bool HasMapTutorialsToShow() const = 0;
-  // Rewards do not fly meanwhile.
+  // Returns whether a tutorial is being played. Rewards wait until it has ended before they fly to their
+  // counters.
   virtual bool IsPlayingTutorial() const = 0;
-  // Ends with the event, also if there turns out to be nothing to show.
+  // Raises OnFinishRunningTutorials at the end, even if there is nothing to show.
   virtual void ExecuteMapTutorials() = 0;
   inline static Event<> OnFinishRunningTutorials;
 
@@ -34,7 +35,7 @@ class ShowTutorial : public MapStep {
   void Action() override;
 };
 
-// Loads what sales show on a map, and opens those that fill the screen.
+// Loads the promotions for a map, and opens those that fill the screen.
 class ShowMapPromotionInterstitial : public MapStep {
  public:
   static void Describe(ClassDescription& is);
@@ -55,7 +56,7 @@ class ShowMapPromotionButton : public MapStep {
   void Action() override;
 };
 
-// Now and then after a win, asks the player to rate the game.
+// Occasionally asks the player to rate the game after a win.
 class ShowRate : public MapStep {
  public:
   static void Describe(ClassDescription& is);
@@ -63,14 +64,14 @@ class ShowRate : public MapStep {
   void Action() override;
 };
 
-// A step for the win of a chapter's last level.
+// Base class for steps that run after the last level of a chapter has been won.
 class ChapterEndStep : public MapStep {
  public:
-  // With the chapter; for the achievements.
+  // Raised with the name of the completed chapter. Used for the achievements.
   inline static Event<const std::string&> OnMapCompleted;
 
  protected:
-  // The configuration says that the game ends here for now.
+  // Returns whether this is currently the last level of the game, according to the configuration.
   static bool IsEndOfGame();
 };
 
@@ -88,7 +89,7 @@ class ShowNextPlanet : public ChapterEndStep {
   void Action() override;
 };
 
-// Opens the popup of the next level, or of the gate before it, as soon as no other one is open.
+// Opens the popup of the next level, or of the gate before it, as soon as no other popup is open.
 class ShowNextLevelInfo : public MapStep {
  public:
   static void Describe(ClassDescription& is);

@@ -41,7 +41,8 @@ void UpdateLastPlayedLevelButton::Action() {
   if (node && result) {
     node->SetNumberOfStars(result->stars, !Map().wasAlreadyCompletedBlackBoardCached);
     node->wasAlreadyCompleted = result->stars == 2;
-    // The last level calls on after its first win: nothing else is left.
+    // The last level stays active after its first win, because there is no next level. Deactivate it once it
+    // has both stars.
     if (node->wasAlreadyCompleted && node->IsActive()) node->SetIsActive(false);
   }
   ActionCompleted();
@@ -55,9 +56,10 @@ bool UnlockNextLevelButton::CheckCondition() {
 
 void UnlockNextLevelButton::Action() {
   NextNode()->setUnlockedWithoutAnimation();
-  // The last level has none behind it, and both of its stars may have been won in a row.
+  // After the last level, NextNode returns that level again. Don't activate it if it already has both stars.
   if (!NextNode()->wasAlreadyCompleted) NextNode()->SetIsActive(true);
-  // No step lets the path grow to the last node, which must not stand lit beyond a dim line.
+  // No other step extends the path to the last node, so redraw the path here. The line to the node would
+  // otherwise stay dim.
   if (NextLevel().index == NodeCount() - 1) Map().pathDrawer->CheckPaths(true, true);
   ActionCompleted();
 }
@@ -94,7 +96,7 @@ bool NotificateNextGateCanBeUnlocked::CheckCondition() {
 Routine NotificateNextGateCanBeUnlocked::PointOut() {
   const Ref<HeroicLevelButton> gate = Map().pathDrawer->NextHeroicLevelButton();
   co_await Seconds(delayBeforeAutoMove);
-  // A gate behind the camera is reached within the call.
+  // If the gate is behind the camera, the movement ends before StartAutoMove returns, so subscribe first.
   bool hasArrived = false;
   Owner listener;
   MovePathCameraBehaviour::OnAutoMovingEnded.Subscribe(&listener, [&](bool) { hasArrived = true; });
@@ -105,13 +107,13 @@ Routine NotificateNextGateCanBeUnlocked::PointOut() {
   ActionCompleted();
 }
 
-// ---- Events ----
+// ---- Programmed events ----
 
 void MapAnimation::Describe(ClassDescription& is) { is.Named("MapAnimation"); }
 
 bool MapAnimation::CheckCondition() { return !Map().QueuedCustomActions.empty(); }
 
-// An event may be over within its own call, so all are noted before the first one begins.
+// Store all keys before starting the first event, because an event may finish synchronously.
 void MapAnimation::Action() {
   const std::vector<CustomActionEnterMap> events = Map().QueuedCustomActions;
   animationsPlaying.clear();

@@ -2,20 +2,20 @@
 
 #include "map/flow/MapStep.h"
 
-// The steps that bring the map's nodes and its path up to date.
+// Steps that update the nodes and the path of a map.
 
 namespace qv {
 
 class HeroicLevelButton;
 
-// Lets the nodes grow, on a map that has no reveal to do so.
+// Shows the nodes on maps that have no MapHologramEffect, which would otherwise do this.
 class InitNodes : public MapStep {
  public:
   static void Describe(ClassDescription& is);
   void Action() override;
 
   float delay = 0;
-  bool waitForDelay = false;  // else the next steps run meanwhile
+  bool waitForDelay = false;  // if false, the next steps run during the delay
 
  private:
   Routine Launch();
@@ -29,7 +29,7 @@ class UpdateLastPlayedLevelButton : public MapStep {
   void Action() override;
 };
 
-// Opens the level behind it, unless a gate bars that.
+// Unlocks the next level, unless it is behind a gate.
 class UnlockNextLevelButton : public MapStep {
  public:
   static void Describe(ClassDescription& is);
@@ -37,7 +37,7 @@ class UnlockNextLevelButton : public MapStep {
   void Action() override;
 };
 
-// Lets the path grow to the node that was unlocked.
+// Extends the path to the node that was unlocked.
 class AnimatePathDrawer : public MapStep {
  public:
   static void Describe(ClassDescription& is);
@@ -45,7 +45,7 @@ class AnimatePathDrawer : public MapStep {
   void Action() override;
 };
 
-// Points out the gate before which the player stands, if they can pay for it.
+// If the player has reached a gate and can pay for it, moves the camera there and highlights the gate.
 class NotificateNextGateCanBeUnlocked : public MapStep {
  public:
   static void Describe(ClassDescription& is);
@@ -53,14 +53,14 @@ class NotificateNextGateCanBeUnlocked : public MapStep {
   void Action() override { Start(PointOut()); }
 
   float delayBeforeAutoMove = 1.1f;
-  float autoMoveSpeed = 30;  // along the path, a second
+  float autoMoveSpeed = 30;  // distance along the path per second
   float delayAfterAutoMove = 2;
 
  private:
   Routine PointOut();
 };
 
-// Plays the map's events that are due, all at once.
+// Plays all programmed events that are due, in parallel.
 class MapAnimation : public MapStep {
  public:
   static void Describe(ClassDescription& is);

@@ -43,13 +43,14 @@ void GatesController::HandleOnGateOpened(const std::string& chapter, const std::
   if (known != gatesExpired.end() && known->second.levelIndex != levelIndex)
     return LogError("A wrong gate was opened");
   gatesExpired.erase(chapter);
-  // Its wait has left the save, and must not be reminded of.
+  // The gate has been removed from the save, so update the list to avoid a reminder for it.
   Scan();
 }
 
 double GatesController::GetTimeToUnlockGate() {
   constexpr double WHEN_OVERDUE = 300;
-  // A wait may have begun a moment ago, or in an earlier run.
+  // Update the list first, because waiting times may have started since the last update or in an earlier run
+  // of the game.
   Scan();
   std::vector<Wait> waits = gates;
   for (const auto& [chapter, wait] : gatesExpired) waits.push_back(wait);

@@ -11,8 +11,8 @@ namespace qv {
 
 class QVManager;
 
-// Watches the waits that the player has begun at gates, while a map is shown, so that the game can remind
-// them when one is over. It stands on the root.
+// Keeps track of the waiting times at gates, so that the game can remind the player when one is over. This is
+// a component of the root object. It updates itself while a map is shown.
 class GatesController : public Component {
  public:
   using Wait = SaveGame::Slots::GateWithSkipSlot;
@@ -22,24 +22,27 @@ class GatesController : public Component {
   void InitComponent();
   void EachFrame() override;
 
-  // Seconds until a gate can be opened: five minutes if one can be already, 0 without any wait.
+  // Returns the time in seconds until the next gate can be opened. Returns five minutes if one can be opened
+  // already, and 0 if the player isn't waiting for any gate.
   double GetTimeToUnlockGate();
 
-  // A chapter keeps its first one until that gate is opened.
+  // Stores a gate whose waiting time is over, until that gate is opened. Ignores any further gates of the
+  // same chapter.
   void AddNewGateExpired(const std::string& chapter, const Wait& wait) {
     gatesExpired.emplace(chapter, wait);
   }
 
-  float timeToUpdate = 5;  // real seconds between two looks
+  float timeToUpdate = 5;  // real time between two updates, in seconds
 
  private:
   void Scan();
   void HandleOnGateOpened(const std::string& chapter, const std::string& track, int levelIndex);
 
-  // Kept, because it is asked while the game quits, when no manager can be asked for its instance.
+  // Stored here because GetTimeToUnlockGate is also called while the game quits, when singletons are no
+  // longer available.
   Ref<QVManager> root;
   std::map<std::string, Wait> gatesExpired;
-  std::vector<Wait> gates;  // those of the last chapter that has any
+  std::vector<Wait> gates;  // gates with a waiting time in the last chapter that has any
   float timeCounter = 0;
 };
 

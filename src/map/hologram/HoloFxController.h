@@ -10,7 +10,7 @@ namespace qv {
 
 class Renderer;
 
-// Lets an actor come and go as a hologram, by blending one number of its materials.
+// Makes an actor appear and disappear as a hologram, by interpolating one property of its materials.
 class HoloFxController : public Component {
  public:
   struct FxState {
@@ -27,12 +27,12 @@ class HoloFxController : public Component {
 
   void WhenCreated() override;
 
-  // Each takes over from where the last one is; the call comes when the blend is over.
+  // Show and hide the actor, starting from its current state. postAction is called at the end of the effect.
   void PlayAppearEffect(std::function<void()> postAction = {});
   void PlayDisappearEffect(std::function<void()> postAction = {});
 
-  std::vector<Ref<Renderer>> myRenderers;  // all below it, if content names none
-  // First the hidden one, then the visible one.
+  std::vector<Ref<Renderer>> myRenderers;  // defaults to all renderers on and below the object
+  // The hidden state, followed by the visible one.
   std::vector<FxState> states{{"NoVisible", "_Offset_Y", -10, 1, true},
                               {"Visible", "_Offset_Y", -5, 1, false}};
   bool playAppearParticle = true;
@@ -44,7 +44,7 @@ class HoloFxController : public Component {
   Routine BlendTo(FxState state, std::function<void()> postAction);
 };
 
-// Keeps the numbers of a hologram's materials as its fields say, so that a clip can move them.
+// Copies its fields to the materials of a hologram in each frame, so that an animation clip can change them.
 class ShaderGlicthController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -52,12 +52,12 @@ class ShaderGlicthController : public Component {
   void EachFrame() override;
 
   Ref<Renderer> skinnedMeshRenderer;
-  float multiplicador = 90;  // how close its lines lie,
-  float velocity = 1;        // and how fast they run
-  float fresnel = 3.2f;      // how much of its colour is the projector's
+  float multiplicador = 90;  // density of the lines
+  float velocity = 1;        // speed of the lines
+  float fresnel = 3.2f;      // amount of the projector's colour
   float distance = 85;
   float fadeDistance = 177;
-  float fallOff = 2.9f;  // how sharp the lines are
+  float fallOff = 2.9f;  // sharpness of the lines
 };
 
 }  // namespace qv

@@ -7,7 +7,7 @@ namespace qv {
 class Camera;
 class Renderer;
 
-// A landmark that is only a hologram from afar, and turns solid as the camera comes near.
+// Shows a landmark as a hologram from a distance, and as a solid object when the camera comes near.
 class HoloMaterializationEffect : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -17,14 +17,14 @@ class HoloMaterializationEffect : public Component {
 
   void Materialize();
 
-  Ref<Camera> mapCamera;  // the map's, if content names none
+  Ref<Camera> mapCamera;  // defaults to the map's camera
   Ref<Renderer> materializedItem;
   Ref<Renderer> holoItem;
   Ref<Renderer> holoOuterItem;
-  float threshold = 0;  // it is solid within this distance, and a hologram from one unit further on
+  float threshold = 0;  // solid within this distance, and a hologram from one unit further on
   bool hasInterferences = false;
 
-  float timePassed = 0;  // how solid it is
+  float timePassed = 0;  // how solid the landmark is, from 0 to 1
 
  private:
   Routine Flicker();

@@ -11,7 +11,7 @@ namespace qv {
 
 namespace {
 
-// Around the part that the two boxes share, upright through its middle.
+// Returns the outline of the area where the two boxes overlap, as an upright rectangle through its centre.
 std::array<vec3, 5> PointsOf(const Contact& contact) {
   const Bounds own = contact.own.WorldBounds(), other = contact.box.WorldBounds();
   const vec3 low = glm::max(own.low, other.low), high = glm::min(own.high, other.high);
@@ -63,7 +63,7 @@ HologramCollisionPoints::Beam& HologramCollisionPoints::MakeBeam() {
   renderer.mesh = mesh;
   Mesh& fan = renderer.OwnMesh();
   if (!mesh) {
-    // The light wears off on its way, so the fan has no hard end.
+    // The light fades out towards the end of the fan, so that it has no hard edge.
     fan.corners.resize(static_cast<std::size_t>(contacts) + 1);
     for (Mesh::Corner& corner : fan.corners) corner.color.a = 0;
     fan.corners.front().color.a = 1;

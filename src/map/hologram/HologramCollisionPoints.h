@@ -12,7 +12,7 @@ namespace qv {
 
 class MeshRenderer;
 
-// One beam of light, which is hidden by making it clear.
+// One beam of light. It is hidden by making its colour transparent.
 class HologramStyle : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -25,15 +25,15 @@ class HologramStyle : public Component {
  private:
   Material& OwnMaterial();
 
-  std::optional<Color> color;  // as the material came
+  std::optional<Color> color;  // the original colour of the material
 };
 
-// Throws a fan of light from a projector onto everything that is within its object's box.
+// Draws a fan of light from a projector to each object that touches this object's collider.
 class HologramCollisionPoints : public Component {
  public:
   struct Beam {
     Ref<HologramStyle> style;
-    Ref<SceneObject> serves;  // unset while it is free
+    Ref<SceneObject> serves;  // the object that the beam points at; null while the beam is not in use
   };
 
   static void Describe(ClassDescription& is);
@@ -44,10 +44,10 @@ class HologramCollisionPoints : public Component {
 
   Ref<SceneObject> projector;
   MaterialLink holoMaterial;
-  MeshLink mesh;  // in place of the usual fan
+  MeshLink mesh;  // replaces the default fan
   std::string layerName = "Background";
-  int contacts = 16;         // the usual fan has one corner more
-  int poolHologramSize = 3;  // so many beams are kept; further ones come and go
+  int contacts = 16;         // number of vertices of the default fan, minus 1
+  int poolHologramSize = 3;  // number of beams to keep; any others are created and destroyed as needed
 
   std::vector<Beam> holoArray;
 

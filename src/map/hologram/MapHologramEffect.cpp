@@ -40,8 +40,8 @@ void MapHologramEffect::Describe(ClassDescription& is) {
   is.Field("projectorBeam", &Own::projectorBeam);
 }
 
-// Until its turn comes, the camera sees the sky and nothing else. But nobody comes back from a level to a map
-// without its ground: behind a loading screen the scan begins at once.
+// Limits the camera's view to the sky until the scan starts. If there is a loading screen, the scan starts
+// behind it, so that players who return from a level don't see a map without its ground.
 void MapHologramEffect::WhenStarted() {
   constexpr float JUST_THE_SKY = 3;
   farPlane = std::exchange(MapController::Current()->cameraMap->farthest, JUST_THE_SKY);
@@ -85,7 +85,8 @@ float MapHologramEffect::FloorsFadeDistance() const {
   return USUAL;
 }
 
-// The buildings keep their shared materials, and with them their few draw calls.
+// Sets the property on all materials of the floor and the buildings. The buildings keep sharing their
+// materials, which saves draw calls.
 void MapHologramEffect::SetOnMap(const char* property, float value) {
   for (int i = 0; i < floorRenderer->MaterialCount(); ++i)
     floorRenderer->OwnMaterial(i).SetNumber(property, value);
@@ -100,7 +101,7 @@ Routine MapHologramEffect::Scan() {
   const float leastSight = farPlane ? camera.farthest : camera.nearest + 0.01f;
   if (!farPlane) farPlane = camera.farthest;
   const float fadeDistance = FloorsFadeDistance();
-  std::optional<float> baseFinalFallof;  // the nodes may come while the ground is being scanned
+  std::optional<float> baseFinalFallof;  // set later, because the nodes may be created during the scan
   const auto scanUpTo = [&](float part) {
     camera.farthest = std::max(*farPlane * part, leastSight);
     SetOnMap(REACH, std::max(maxHologramFloorDistance * part, 0.1f));
@@ -122,7 +123,7 @@ Routine MapHologramEffect::Scan() {
 }
 
 Routine MapHologramEffect::RunProjector() {
-  constexpr float WIDENING = 20;  // a second
+  constexpr float WIDENING = 20;  // units per second
   if (projectorBeam) projectorBeam->Object().SetActive(true);
   while (const MapController* map = MapController::Current()) {
     Camera& camera = *map->cameraMap;

@@ -12,10 +12,11 @@ class Material;
 class ProjectorBeamController;
 class Renderer;
 
-// The step of the flow that scans a map into view, from the camera to the horizon, with its nodes growing in
-// behind the scan. Afterwards it keeps the robot's projector running.
+// Reveals the map with a scan from the camera to the horizon, and shows the nodes that the scan has passed.
+// Afterwards, keeps the robot's projector running.
 //
-// The materials of the map end at the depth "_Distance", and fade over the "_FadeDistance" before it.
+// The materials of the map are only visible up to the depth "_Distance", and fade out over the
+// "_FadeDistance" before it.
 class MapHologramEffect : public FlowAction {
  public:
   static void Describe(ClassDescription& is);
@@ -24,18 +25,20 @@ class MapHologramEffect : public FlowAction {
   void Action() override;
 
   Ref<Renderer> floorRenderer;
-  std::vector<Ref<Renderer>> buildsRenderer;  // the scan reaches all that shares a material with one of them
+  // The scan affects everything that shares a material with one of these renderers.
+  std::vector<Ref<Renderer>> buildsRenderer;
   float timeToFillMap = 1;
-  float delay = 0.3f;  // before the nodes may show
+  float delay = 0.3f;  // seconds before the nodes appear
   float minHologramFadeDistance = 5;
-  float maxHologramFloorDistance = 85;  // where the scan ends,
-  float maxHologramDistance = 85;       // and how far the map reaches afterwards
+  float maxHologramFloorDistance = 85;  // depth at which the scan ends
+  float maxHologramDistance = 85;       // depth up to which the map is visible afterwards
   float finalFarPlane = 300;
-  Curve maxFadeDistanceHologramCurve;  // the floor's, by the camera's distance along its path
+  // Maps the camera's distance along its path to the fade distance of the floor.
+  Curve maxFadeDistanceHologramCurve;
 
   bool isProjectorEnabled = true;
   Ref<SceneObject> projectorFxPrefab;
-  Ref<SceneObject> brivoProjector;  // where the light comes from if no robot presents the map
+  Ref<SceneObject> brivoProjector;  // source of the light if no robot presents the map
   Ref<ProjectorBeamController> projectorBeam;
 
   bool isScanning = false;
@@ -50,7 +53,7 @@ class MapHologramEffect : public FlowAction {
   void SetOnMap(const char* property, float value);
   void MakeProjectorEffect();
 
-  std::optional<float> farPlane;  // the camera's own
+  std::optional<float> farPlane;  // the camera's original far plane
   RoutineRef scan;
 };
 

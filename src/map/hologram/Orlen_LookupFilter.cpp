@@ -66,7 +66,7 @@ void Orlen_LookupFilter::EachLateFrame() {
     picture = Texture::MakeTarget(size.x, size.y);
   camera->target = picture.get();
 
-  constexpr float SHOWN_WHOLE = 0.625f;  // from here on the shader lets nothing through
+  constexpr float SHOWN_WHOLE = 0.625f;  // amount from which the image is opaque
   Material& material = screen->OwnMaterial();
   material.SetTexture("_MainTex", picture.get());
   material.SetTexture("_LookupTex", lookupTexture);

@@ -11,9 +11,9 @@ namespace qv {
 class Camera;
 class MeshRenderer;
 
-// Gives the picture of the camera on its object the light of a planet. The camera draws into a texture, and a
-// second one brings that to the screen through the shader. Without a lookup texture it is not in the way at
-// all.
+// A post-processing effect that gives the image of the camera on the same object the lighting of a planet.
+// The camera renders to a texture, which a second camera draws to the screen with the shader. Without a
+// lookup texture the effect is bypassed and costs nothing.
 class Orlen_LookupFilter : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -25,7 +25,7 @@ class Orlen_LookupFilter : public Component {
   std::string shader;
   const Texture* lookupTexture = nullptr;
   const Texture* SunTexture = nullptr;
-  const Texture* MascaraFiltro = nullptr;  // where on the screen there is fog
+  const Texture* MascaraFiltro = nullptr;  // mask for the fog on the screen
   const Texture* FogTexture = nullptr;
   float amount = 1;
   float Bloom_intensity = 0.42f;
@@ -33,7 +33,7 @@ class Orlen_LookupFilter : public Component {
   float DepthFog = 1;
   Color fogColor{1, 1, 1, 0};
 
-  Ref<MeshRenderer> screen;  // shows the picture while the filter is in use
+  Ref<MeshRenderer> screen;  // draws the texture to the screen while the filter is active
 
  private:
   void StepIn();

@@ -8,10 +8,10 @@ namespace qv {
 class Animator;
 class Camera;
 
-// The lens of the robot that presents the map; null without a hub.
+// Returns the lens of the robot that presents the map, or null if there is no hub.
 SceneObject* RobotsProjectorPoint();
 
-// The fan of light from the robot's lens. It flickers faster while the map moves.
+// The beam of light from the robot's lens. It flickers faster while the map is moving.
 class ProjectorBeamController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -19,14 +19,14 @@ class ProjectorBeamController : public Component {
   void UpdateSpeed(float diff);
 
   Ref<Animator> myAnimator;
-  Curve speedCurve;  // by the camera's speed, where 1 is maxDeltaSensibility
+  Curve speedCurve;  // maps the camera's speed, divided by maxDeltaSensibility, to the animation speed
   float maxDeltaSensibility = 1;
   float maxAnimatorSpeed = 1;
   float lerpPower = 1;
 };
 
-// The light that the projector throws: a spot where the lens is seen, and the panels at the map's far end,
-// which run out with the scan and then keep their distance from the camera.
+// The light of the projector: a spot where the lens is on the screen, and panels at the far end of the map.
+// The panels move away with the scan, and then keep their distance from the camera.
 class ProjectorFxController : public Component {
  public:
   static void Describe(ClassDescription& is);

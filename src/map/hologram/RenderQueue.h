@@ -5,11 +5,12 @@
 
 namespace qv {
 
-// Designers number what is drawn when by a queue, in which the scenery stands at 3000.
+// Converts a render queue, as used in the content files, to a renderer's order. The scenery is in queue 3000,
+// which is order 0.
 constexpr int OrderOfRenderQueue(int queue) { return queue - 3000; }
 
-// Draws everything on and below its object at one place of the queue: for what has to hide something else, as
-// the sand does the worm.
+// Sets the render queue of all renderers on and below its object, so that they can cover others. The sand,
+// for example, covers the worm.
 class InvisibilityMaskAssistant : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -19,8 +20,8 @@ class InvisibilityMaskAssistant : public Component {
   int customRenderQueue = 2550;
 };
 
-// Gives everything on and below its object that has no material the one of the map: so a puppet or a plain
-// sprite is scanned into view with the rest, and fades in the distance.
+// Assigns the map's material to all sprites on and below its object that have none. Puppets and plain sprites
+// then appear with the scan, and fade in the distance, like the rest of the map.
 class MapMaterial : public Component {
  public:
   static void Describe(ClassDescription& is);

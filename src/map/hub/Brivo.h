@@ -9,7 +9,7 @@ namespace qv {
 
 class Animator;
 
-// A robot of the hub. It presents a planet at the table, and comes along to project that planet's map.
+// A robot in the hub. It presents a planet at the table, and later projects that planet's map.
 class Brivo : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -17,12 +17,12 @@ class Brivo : public Component {
   void EnterScreen();
   void ExitScreen();
 
-  // To its projector's place, and back.
+  // Move the robot to the place from which it projects the map, and back.
   void GoForward() { SetForward(true); }
   void GoBack() { SetForward(false); }
   bool IsForward() const { return isForward; }
 
-  // ---- For its clips ----
+  // ---- Called by the robot's animation clips ----
 
   void PlayRandomBeep();
   void PlayBackBeep();
@@ -30,7 +30,7 @@ class Brivo : public Component {
 
   Ref<Animator> animator;
   std::vector<std::string> brivoBeepAudioEvents;
-  Ref<SceneObject> projectorPoint;  // where the map's beam begins
+  Ref<SceneObject> projectorPoint;  // where the beam to the map starts
 
  private:
   void SetForward(bool forward);

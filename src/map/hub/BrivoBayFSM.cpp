@@ -39,7 +39,7 @@ void BrivoBayFSM::Describe(ClassDescription& is) {
   is.Field("loadedPlanetAudioEvent", &BrivoBayFSM::loadedPlanetAudioEvent);
 }
 
-// ---- Arriving ----
+// ---- Initialisation ----
 
 void BrivoBayFSM::WhenCreated() {
   QVManager::WhenReady(this, [this] { InitComponent(); });
@@ -77,7 +77,7 @@ void BrivoBayFSM::HandleOnEndedLoadingScreen() {
   Start(CheckEnterOnScreen(false));
 }
 
-// ---- Paging ----
+// ---- Browsing ----
 
 void BrivoBayFSM::SetCurrentMemoryIndex(int index) {
   currentMemoryIndex = index;
@@ -133,7 +133,8 @@ void BrivoBayFSM::UpdatePlanetRender() {
     surface->SetMaterialAt(0, shown.Locked() ? shown.lockedMaterial : shown.unlockedMaterial);
 }
 
-// J6-W3 is slow to come: whoever pages past its planet does not bring it in.
+// Lets the robot of the current planet enter. J6-W3 enters late, so that it doesn't appear if the player only
+// browses past its planet.
 Routine BrivoBayFSM::CheckEnterOnScreen(bool doWait) {
   if (!kr6Animator || !j6w3Animator) co_return;
   if (doWait && CurrentMemoryData().brivoName == "J6W3") co_await Seconds(1);
@@ -150,10 +151,10 @@ float BrivoBayFSM::GetPercentageOfStarsArchievedForCurrentMemory() const {
   return all > 0 ? static_cast<float>(std::min(won, all)) / static_cast<float>(all) : 0;
 }
 
-// ---- What a chapter brings along ----
+// ---- Images and sounds of a chapter ----
 
 void BrivoBayFSM::ReloadPictures() {
-  // Whoever leaves from here is seen off by this planet's robot, in its own landscape.
+  // Update the loading screen, which shows the robot and the landscape of the current planet.
   QVManager::Instance()->UpdateLoadingImageBackgroud(false);
   loadingPortraits.Stop();
   loadingPortraits = Start(LoadPortraitAtlas());

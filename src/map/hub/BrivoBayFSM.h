@@ -22,39 +22,39 @@ class PathInfo;
 class PortraitAtlasLoader;
 class TableHologram;
 
-// The hub, Brivo Bay: the player pages through the planets on the robots' table, and flies into one. Its map
-// is then loaded beside the hub, which stays until a level begins.
+// The hub, Brivo Bay. The player browses the planets on the robots' table, and flies to one of them. Its map
+// is then loaded in addition to the hub, which stays loaded until a level starts.
 class BrivoBayFSM : public Singleton<BrivoBayFSM>, public IBackKeyPlace {
  public:
   static void Describe(ClassDescription& is);
 
-  // The hub once it is up; null before that and anywhere else. Never makes one.
+  // Returns the hub, or null if it has not been initialised. Unlike Instance, never creates one.
   static BrivoBayFSM* Current() { return current.Get(); }
 
   void WhenCreated() override;
 
   // ---- At the table (BrivoBayFSM.cpp) ----
 
-  // Both go round, and save the choice.
+  // Select the next or previous planet, wrapping around at the ends, and save the choice.
   void SelectNextMemory() { Page(1); }
   void SelectPreviousMemory() { Page(-1); }
 
-  // For a planet that has been unlocked while it stood on the table.
+  // Shows the current planet again. Needed if it has been unlocked while it was on the table.
   void ShowCurrentMemoryAnew() { Page(0); }
   int CurrentMemoryIndex() const { return currentMemoryIndex; }
   void SetCurrentMemoryIndex(int index);
   const BrivoMemoryData& CurrentMemoryData() const { return memories[currentMemoryIndex]->brivoMemoryData; }
 
-  // From 0 to 1.
+  // Returns a value from 0 to 1.
   float GetPercentageOfStarsArchievedForCurrentMemory() const;
 
-  // Fetches what the planet on the table lacks; how that goes is told by the download.
+  // Downloads what is missing for the planet on the table. ChapterDownload reports the progress.
   void CheckBundles();
 
   void PlayPlanetMusic();
   void ForceReloadSoundAssets(SoundLocationType location, std::function<void()> OnReloaded = {});
 
-  // For a player's first visit.
+  // Moves the camera close to the planet immediately. Used for a player's first visit.
   void ZoomToPlanet();
   void DisableGalaxyObject();
 
@@ -62,26 +62,29 @@ class BrivoBayFSM : public Singleton<BrivoBayFSM>, public IBackKeyPlace {
 
   // ---- To a map and back (MapLoading.cpp) ----
 
-  // With avoidState only from the table. If the map cannot be had, the way leads back there, with a message.
+  // Loads a planet's map while the camera flies there. With avoidState, does nothing unless the player is at
+  // the table. If the map can't be loaded, returns to the table and shows a message.
   void StartLoadingPlanet(const std::string& planet, bool avoidState, bool reloadSoundAssets);
   void UnloadCurrentPlanet();
-  // From one map to another with a single flight; by way of the table if that one cannot be entered yet.
+  // Flies from the current map directly to that of another chapter. If that map can't be entered yet, returns
+  // to the table.
   void LoadNextChapter(const std::string& chapter);
 
-  // Lets the next flight end at this level, counted from 1.
+  // Makes the next flight end at this level, whose number starts at 1.
   void LockEndNodePosition(const std::string& chapter, int node);
 
-  // That of the map that is loaded or on its way.
+  // Returns the path of the map that is loaded or loading, or null.
   PathInfo* GetCurrentPathInfo() const;
 
-  // The map's loading and the flight run side by side; whichever ends last opens the map.
+  // The map is loaded during the flight, and opens when both the loading and the flight have finished.
   void SetAsFinishedLoading() { finishedLoading = true; }
   void SetAsFinishedTransition() { finishedTransition = true; }
   void ResetLoadingFlags() { finishedLoading = finishedTransition = false; }
   bool CheckEndOfLoading() const { return finishedLoading && finishedTransition; }
   void TryToChangeToStatePlanet();
 
-  // The camera would go with the map on whose camera it rides. The room is there for it again.
+  // Takes the hub's camera back from the map, so that it isn't destroyed together with the map, and shows the
+  // room again.
   void TakeCameraBack();
 
   // ---- States ----
@@ -96,7 +99,7 @@ class BrivoBayFSM : public Singleton<BrivoBayFSM>, public IBackKeyPlace {
   void ChangeStateToPlanet(const FSM::Parameters& with = {}) { fsm->ChangeState(&planetState, with); }
   void ChangeStateToUnloading(const FSM::Parameters& with = {}) { fsm->ChangeState(&unloadingState, with); }
 
-  // ---- Events; the texts name the chapter ----
+  // ---- Events; strings are chapter names ----
 
   inline static Event<> OnBrivoBayFSMChangedState;
   inline static Event<int> OnChangedCurrentMemoryIndex;
@@ -106,29 +109,29 @@ class BrivoBayFSM : public Singleton<BrivoBayFSM>, public IBackKeyPlace {
 
   // ---- Set by the scene ----
 
-  std::vector<Ref<BrivoMemory>> memories;  // in the order of paging
+  std::vector<Ref<BrivoMemory>> memories;  // in the order in which they are browsed
   Ref<Camera> mainCamera;
-  Ref<Camera> endCamera;            // marks where a flight ends
-  Ref<SceneObject> worldTransform;  // carries the main camera unless a map does
-  Ref<SceneObject> room;            // the table, and all around and behind it
-  Ref<SceneObject> planetDummy;     // carries the planet that is shown
+  Ref<Camera> endCamera;            // marks the place where a flight ends
+  Ref<SceneObject> worldTransform;  // parent of the main camera, except while a map is shown
+  Ref<SceneObject> room;            // the table and everything around and behind it
+  Ref<SceneObject> planetDummy;     // parent of the planet that is shown
   Ref<TableHologram> hologram;
   Ref<ChapterDownload> download;
   Ref<Animator> kr6Animator;
   Ref<Animator> j6w3Animator;
-  // How the flights go: slowly through the room, and fast from there on.
+  // Easing curves of the flights: slow in the room, and fast after that.
   Curve flightIn{{{0, 0}, {1, 1, IN_OUT_QUAD}}};
   Curve flightOut{{{0, 0}, {1, 1, IN_OUT_QUAD}}};
-  bool isFTUE = false;  // this is the scene of a player's first visit
+  bool isFTUE = false;  // true in the scene for a player's first visit
   std::string ambienceAudioEvent = "BrivoBayAmbience";
   std::string loadedPlanetAudioEvent = "BrivoBayGoButton";
 
-  // ---- What others read ----
+  // ---- State for other classes ----
 
-  // The present chapter's; null while it is on its way, or missing.
+  // The portraits of the current chapter. Null while they are loading or if they are missing.
   Ref<PortraitAtlasLoader> portraitAtlas;
 
-  // See LockEndNodePosition. The map's flow clears the flag when it has placed its camera.
+  // Set by LockEndNodePosition. The map's flow clears the flag when it has positioned its camera.
   bool islockNode = false;
   std::string lockNodechapter;
   int lockNode = 0;
@@ -169,7 +172,7 @@ class BrivoBayFSM : public Singleton<BrivoBayFSM>, public IBackKeyPlace {
   RoutineRef loadingPortraits;
   BundleHandle atlasPortraitBundle;
 
-  std::string mapScene;  // loaded, or on its way
+  std::string mapScene;  // name of the map's scene, if it is loaded or loading
   Ref<PathInfo> currentMapPath;
   bool finishedLoading = false;
   bool finishedTransition = false;

@@ -25,7 +25,7 @@ void BrivoMemoryData::Describe(ClassDescription& is) {
   is.Field("soundsNeededInGame", &BrivoMemoryData::soundsNeededInGame);
 }
 
-// So is one that a newer configuration has dropped.
+// Also returns true for a chapter that a newer configuration has removed.
 bool BrivoMemoryData::IsComingSoon() const {
   const ChapterSettings* settings = DataConf::inPlay.progression.GetChapterInfo(memoryName);
   return !settings || settings->isComingSoon;

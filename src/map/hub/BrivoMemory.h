@@ -12,35 +12,36 @@ class Brivo;
 class PathInfo;
 class Sprite;
 
-// A chapter as the hub presents it: a planet, which is one of the robots' memories.
+// The data of a chapter in the hub. In the story, each chapter is a planet and one of the robots' memories,
+// hence the names.
 struct BrivoMemoryData {
   static void Describe(ClassDescription& is);
 
-  // It is only announced, or the player has not got there yet. A chapter that the save does not know is
-  // entered there as locked.
+  // Returns whether the chapter has only been announced, or the player has not reached it yet. If the save
+  // doesn't contain the chapter, it is added there as locked.
   bool Locked() const;
   bool IsComingSoon() const;
 
-  std::string memoryName;             // also that of its map's scene
-  std::string memoryLocalizationKey;  // of its title
-  std::string memoryDescription;      // a key of the texts, or a text
-  const Sprite* picture = nullptr;    // of the page that tells of it
+  std::string memoryName;             // also the name of its map's scene
+  std::string memoryLocalizationKey;  // localisation key of the title
+  std::string memoryDescription;      // a localisation key, or the text itself
+  const Sprite* picture = nullptr;    // shown on the page about the planet
 
   Ref<SceneObject> memoryPlanet;
   MaterialLink unlockedMaterial;
   MaterialLink lockedMaterial;
   Ref<PathInfo> cameraPath;  // a template
 
-  std::string brivoName;  // of the object of its robot
+  std::string brivoName;  // name of the robot's object
   std::string brivoPowerUp;
-  Ref<Brivo> memoryBrivo;  // found by that name
+  Ref<Brivo> memoryBrivo;  // the robot with that name
 
   std::string musicAudioEvent;
   std::vector<std::string> soundsNeededInMap;
   std::vector<std::string> soundsNeededInGame;
 };
 
-// One chapter of the hub. Its planet rests on this object while another one is on the table.
+// One chapter in the hub. Its object is the parent of its planet while another planet is on the table.
 class BrivoMemory : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -4,8 +4,8 @@
 
 namespace qv {
 
-// A table or a map on which nothing happens, also below an open popup. What repeats without end may move; a
-// flying reward or a bar that fills gets all frames.
+// Reduces the frame rate while nothing happens at the table or on a map, with or without a popup. Looping
+// animations don't prevent this, but a flying reward or a filling progress bar does.
 class CalmHubPace : public CalmPace {
  public:
   static void Describe(ClassDescription& is);

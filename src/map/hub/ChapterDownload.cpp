@@ -12,7 +12,7 @@ namespace qv {
 
 namespace {
 
-// Without a server everything is opened where it stands.
+// If there is no server, bundles are opened directly from the local content.
 bool HasServer() { return !AssetBundleDownloadManager::Current().SimulateAssetBundleInEditor(); }
 
 bool IsInReach(const BundlesPerPlanet& planet) {
@@ -33,7 +33,7 @@ bool ChapterDownload::LacksBundles(const std::string& chapter) {
 }
 
 void ChapterDownload::CheckBundles(const BrivoMemoryData& memory) {
-  // Back from its map, the player finds it ready.
+  // Nothing has to be checked again if the player returns from the map of this chapter.
   if (state == State::READY && chapter == memory.memoryName && !LacksBundles(chapter)) return;
   Stop();
   const BundlesPerPlanet* planet = DataConf::inPlay.assetBundles.GetBundlesPerChapter(memory.memoryName);

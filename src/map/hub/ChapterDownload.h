@@ -9,8 +9,8 @@ namespace qv {
 
 struct BrivoMemoryData;
 
-// Sees to it that the planet on the table can be entered: fetches the bundles and the levels that it still
-// lacks, also a little before the player gets there.
+// Makes sure that the planet on the table can be entered. Downloads missing bundles and levels, starting
+// shortly before the player unlocks the planet.
 class ChapterDownload : public Component {
  public:
   enum class State { IDLE, DOWNLOADING, READY, FAILED };
@@ -19,12 +19,13 @@ class ChapterDownload : public Component {
 
   static bool LacksBundles(const std::string& chapter);
 
-  // Begins to look after this chapter in place of any other. One that is out of reach is left alone.
+  // Checks this chapter, and starts the download if needed. From now on, the state and the progress refer to
+  // this chapter. The state is IDLE if the player is still far from unlocking it.
   void CheckBundles(const BrivoMemoryData& memory);
   void Stop();
 
   State GetState() const { return state; }
-  // The part of its bundles that is there, from 0 to 1.
+  // Returns the fraction of the chapter's bundles that have been downloaded, from 0 to 1.
   float Progress() const;
   Event<> OnChanged;
 

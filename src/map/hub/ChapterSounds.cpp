@@ -14,7 +14,7 @@ Routine ReloadSoundAssets(const BrivoMemoryData* chapter, SoundLocationType loca
     MasterSoundManager& master = *MasterSoundManager::Instance();
     for (const std::string& asset : master.GetLoadedAssetsNames())
       if (std::ranges::count(needed, asset) == 0) master.UnloadAsset(asset);
-    // An answer may come when the hub is no more.
+    // The callbacks may arrive after the hub has been destroyed, so they share ownership of the counter.
     const auto pending = std::make_shared<std::size_t>(needed.size());
     for (const std::string& asset : needed) master.LoadAsset(asset, [pending] { --*pending; });
     while (*pending > 0) co_await NextFrame();

@@ -11,8 +11,8 @@ struct BrivoMemoryData;
 
 enum class SoundLocationType { GAME, MAP };
 
-// Loads the sounds that a chapter needs on its map or in its levels, and lets go of all others. For a locked
-// chapter it does nothing, and does not call back.
+// Loads the sounds for a chapter's map or levels, unloads all others, and then calls OnReloaded. If the
+// chapter is locked, does nothing and never calls OnReloaded.
 Routine ReloadSoundAssets(const BrivoMemoryData* chapter, SoundLocationType location,
                           std::function<void()> OnReloaded);
 

@@ -13,7 +13,7 @@ void Globe::Describe(ClassDescription& is) {
 }
 
 void Globe::WhenCreated() {
-  constexpr int STEPS = 28;  // from pole to pole, and from rim to rim
+  constexpr int STEPS = 28;  // number of segments, both vertically and horizontally
   constexpr float PI = std::numbers::pi_v<float>;
   Mesh& half = OwnMesh();
   half.corners.clear();

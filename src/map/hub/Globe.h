@@ -4,8 +4,7 @@
 
 namespace qv {
 
-// A planet of the paper theatre: a disc one unit wide, over which the texture of its material passes as it
-// would round a ball.
+// A flat planet: a disc with a diameter of 1, on which the texture moves as if it were on a rotating sphere.
 class Globe : public MeshRenderer {
  public:
   static void Describe(ClassDescription& is);
@@ -16,7 +15,7 @@ class Globe : public MeshRenderer {
   float secondsPerTurn = 40;
 
  private:
-  float turned = 0;  // from 0 to 1
+  float turned = 0;  // fraction of a full turn, from 0 to 1
 };
 
 }  // namespace qv

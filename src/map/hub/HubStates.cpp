@@ -38,7 +38,7 @@ Routine BrivoBayState::AutoLoadLastPlanet() {
   myOwner->StartLoadingPlanet(myOwner->CurrentMemoryData().memoryName, true, false);
 }
 
-// ---- On the way in ----
+// ---- Flight to a map ----
 
 void LoadingState::Enter(const FSM::Parameters& parameters) {
   HubState::Enter(parameters);
@@ -59,7 +59,7 @@ void LoadingState::EachFrame() {
   const Camera& end = *myOwner->endCamera;
   const vec3 positionBefore = camera.Place().Position();
   const quat rotationBefore = camera.Place().Rotation();
-  // Nobody should wait for a flight that the loading screen hides.
+  // Skip the flight if the loading screen hides it.
   if (LoadingScreen::isInstanced()) {
     camera.Place().SetPosition(end.Place().Position());
     camera.Place().SetRotation(end.Place().Rotation());
@@ -73,8 +73,9 @@ void LoadingState::EachFrame() {
   myOwner->TryToChangeToStatePlanet();
 }
 
-// Through the globe lie the stars: the rest of the room would only flash by. What is seen last of it is the
-// globe, which fills the picture and fades. The camera stays before it until that picture has been kept.
+// Hides the room as soon as the camera reaches the globe, because the rest of the room would only flash by.
+// The last image of the room, which the globe fills, is captured and fades out over the stars. The camera
+// waits in front of the globe until it has been captured.
 void LoadingState::PassGlobe(Camera& camera, vec3 positionBefore, quat rotationBefore) {
   constexpr float THROUGH = 1;
   if (camera.WorldToScreen(myOwner->planetDummy->Place().Position()).z >= THROUGH) return;
@@ -96,13 +97,14 @@ void PlanetState::Enter(const FSM::Parameters& parameters) {
   camera.SetParent(&map.cameraMap->Object());
   camera.Place().SetLocalPosition(vec3(0));
   camera.Place().SetLocalAngles(vec3(0));
-  // From then on the map covers all that the hub's camera would draw.
+  // Once the map's camera has faded in, the map covers everything that the hub's camera draws, so disable the
+  // hub's camera.
   MapCameraController::OnBlendFinished.Subscribe(&map, [this] { myOwner->mainCamera->SetEnabled(false); });
   map.InitComponent();
   myOwner->hologram->SetActiveHolo(false);
 }
 
-// ---- On the way back ----
+// ---- Flight back ----
 
 void UnloadingState::Enter(const FSM::Parameters& parameters) {
   HubState::Enter(parameters);

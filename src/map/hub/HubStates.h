@@ -7,7 +7,8 @@ namespace qv {
 class BrivoBayFSM;
 class Camera;
 
-// The four states of the hub: table, loading, planet, unloading, and the table again.
+// Base class for the four states of the hub: table, loading, planet and unloading, which leads back to the
+// table.
 class HubState : public FSM::FSMState {
  public:
   void Init() override;
@@ -16,7 +17,7 @@ class HubState : public FSM::FSMState {
   BrivoBayFSM* myOwner = nullptr;
 };
 
-// At the table, choosing a planet. Whoever comes from a level passes through to its map.
+// The player is at the table and chooses a planet. After a level, continues directly to its map.
 class BrivoBayState : public HubState {
  public:
   void Enter(const FSM::Parameters& parameters) override;
@@ -25,7 +26,7 @@ class BrivoBayState : public HubState {
   Routine AutoLoadLastPlanet();
 };
 
-// The camera flies into the planet while its map is loaded.
+// The camera flies to the planet while its map is loading.
 class LoadingState : public HubState {
  public:
   void Enter(const FSM::Parameters& parameters) override;
@@ -35,10 +36,10 @@ class LoadingState : public HubState {
   void PassGlobe(Camera& camera, vec3 positionBefore, quat rotationBefore);
 
   bool transitionEnded = false;
-  bool isLeavingRoom = false;  // its last picture is being kept
+  bool isLeavingRoom = false;  // the last image of the room is being captured
 };
 
-// A map is shown, and the hub's camera rides with the map's.
+// A map is shown, and the hub's camera is attached to the map's camera.
 class PlanetState : public HubState {
  public:
   void Enter(const FSM::Parameters& parameters) override;

@@ -7,24 +7,25 @@
 
 namespace qv {
 
-// What a map asks of the window that lies over it.
+// The interface through which a map controls the hub's window.
 class IHubWindow {
  public:
-  // Null while another window is the current one.
+  // Returns null while another window is the current one.
   static IHubWindow* Find() {
     const WindowManager* manager = WindowManager::Current();
     return manager ? dynamic_cast<IHubWindow*>(manager->CurrentWindow()->View()) : nullptr;
   }
 
-  // The counters, the way back and the options.
+  // Enables or disables the counters, the back button and the options button.
   virtual void InteractableTopPanelButtons(bool interactable) = 0;
-  // The counters, the way back and the missions.
+  // Enable and disable the counters, the back button and the missions button.
   virtual void EnableTopButtons(const Owner* sender) = 0;
   virtual void DisableTopButtons(const Owner* sender) = 0;
 
   virtual void ShowMissionsButton() = 0;
 
-  // Makes a change after which nothing looks as before: what was seen last fades away over it.
+  // Calls `change`, and cross-fades from the old image to the new one. Used when everything on the screen
+  // changes.
   virtual void Dissolve(std::function<void()> change) = 0;
 
  protected:

@@ -17,11 +17,12 @@
 
 namespace qv {
 
-// ---- The way in ----
+// ---- Entering a map ----
 
 void BrivoBayFSM::StartLoadingPlanet(const std::string& planet, bool avoidState, bool reloadSoundAssets) {
   if (avoidState && !IsFsmInBrivoBayState()) return;
-  // The map goes by the save, which may have named a planet that is no more.
+  // Update the save, because the map reads the planet from it. It may still contain a planet that no longer
+  // exists.
   PlayerSave::Card().user.SetCurrentMap(planet);
   mapScene = planet;
   BrivoGoToTable();
@@ -79,11 +80,12 @@ Routine BrivoBayFSM::LoadPlanetAsync(std::string planet, bool reloadSoundAssets)
   AudioEventsBroadcaster::SendAudioEvent(loadedPlanetAudioEvent);
   OnEndLoadingPlanet(planet);
   if (!reloadSoundAssets) co_return;
-  co_await NextFrame();  // the one that has built the map is long enough
+  co_await NextFrame();  // wait a frame, because the one that created the map has already taken long enough
   PlayPlanetMusic();
 }
 
-// The first planet comes with the game, every other one as a bundle.
+// Loads the scene of the planet's map. The first planet is installed with the game, and all others are in
+// bundles.
 Routine BrivoBayFSM::OpenMapScene(std::string planet) {
   if (SmallLetters(planet) == SmallLetters(GameNames::DRENNOS_MAP)) {
     const std::shared_ptr<SceneLoad> load = GetWorld().LoadScene(planet, LoadMode::ADDITIVE);
@@ -112,18 +114,19 @@ void BrivoBayFSM::GiveUpLoading(const std::string& planet) {
                                         WindowViewConfiguration::With("map_failed_title", "map_failed_text"));
 }
 
-// ---- The way out ----
+// ---- Leaving a map ----
 
 void BrivoBayFSM::UnloadCurrentPlanet() {
   if (IsFsmInPlanetState()) ReturnToTable();
 }
 
 void BrivoBayFSM::ReturnToTable() {
-  // Else the table would lead straight back to the map.
+  // Reset these flags. Otherwise, the hub would load the map again as soon as the player is back at the
+  // table.
   BlackBoard::Instance()->cameFromGame = BlackBoard::Instance()->isWin = false;
   const std::string left = mapScene;
   ChangeStateToUnloading();
-  AudioEventsBroadcaster::SendAudioEvent(ambienceAudioEvent);  // the way back is not silent
+  AudioEventsBroadcaster::SendAudioEvent(ambienceAudioEvent);  // plays during the flight back
   CloseMapScene();
   BrivosAwayTable();
   OnUnloadedPlanet(left);
@@ -135,7 +138,8 @@ void BrivoBayFSM::TakeCameraBack() {
   room->SetActive(true);
 }
 
-// Where a flight begins: from map to map there would be nothing to see on the way.
+// Moves the camera back to the table, where the next flight starts. A direct flight from map to map would
+// show nothing on the way.
 void BrivoBayFSM::StandAtTable() {
   const Camera& atTable = *QuorvaneUtils::Instance()->GetBackup();
   mainCamera->Place().SetPosition(atTable.Place().Position());
@@ -145,7 +149,7 @@ void BrivoBayFSM::StandAtTable() {
   hologram->ResumeHologram();
 }
 
-// A map's bundle closes with its scene.
+// Unloads the map's scene, which also closes the map's bundle.
 void BrivoBayFSM::CloseMapScene() {
   GetWorld().UnloadScene(std::exchange(mapScene, ""));
   if (currentMapPath) currentMapPath->Object().Destroy();

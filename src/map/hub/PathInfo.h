@@ -18,29 +18,30 @@ struct CustomGatePathPoint {
   float zPosition = 0;
 };
 
-// What is known of the way that the camera takes over a chapter's map. The hub makes it from its template
-// before the map is there, to know where to fly, and hands it to the map.
+// The camera's path over a chapter's map. The hub creates it from a template before the map has been loaded,
+// to know where the flight ends, and then passes it to the map.
 class PathInfo : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Lays the rail through the camera's poses at all nodes, which may have been published after the game.
+  // Creates the path through the camera's positions at all nodes. These come from the configuration, which
+  // may be newer than the installed game.
   void WhenCreated() override;
 
-  // Where the camera stands when the map opens: at the level that was just played, or else at the next one.
-  // Notes its distance.
+  // Returns the camera's position when the map opens: at the level that was just played, or else at the next
+  // one. Also stores its distance along the path in `distance`.
   Progression::Node GetFirstPointPositionOnPath();
 
-  // The camera's rail at a part of its length; the position is that of a control point.
+  // Return the camera's settings at a fraction of the path. The position is that of a control point.
   quat GetFirstPointRotationOnPath() const { return GetPointRotationOnPath(0); }
   vec3 GetPointPositionOnPath(float percentage) const;
   quat GetPointRotationOnPath(float percentage) const;
   float GetPointFieldOfViewOnPath(float percentage) const;
 
-  // -1 if there is no such gate.
+  // Returns -1 if there is no such gate.
   float GetGatePosition(const std::string& gateName) const;
 
-  // How much of the way lies behind a depth, or behind a level.
+  // Return the fraction of the path up to a z position, or up to a level.
   static float GetAutomaticPercent(float startZ, float endZ, float currentZ) {
     return (currentZ - startZ) / (endZ - startZ);
   }
@@ -52,7 +53,7 @@ class PathInfo : public Component {
   std::string chapter;
   float startZ = 0;
   float endZ = 0;
-  float distance = 0;  // along the path, at which the map's camera begins
+  float distance = 0;  // the camera's initial distance along the path
   Curve levelToPathCoordCurve;
   std::vector<CustomGatePathPoint> customGatePathPoint;
 };

@@ -8,29 +8,29 @@ namespace qv {
 
 class Animator;
 
-// The light over the hub's table, in which a planet appears. It stands on the object of the planet's
-// animator, whose clips call it.
+// The hologram above the hub's table, in which a planet appears. It must be on the same object as the
+// planet's animator, whose clips call it.
 class TableHologram : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Slowly as the player comes and goes, quickly between two planets.
+  // Show and hide the hologram: slowly when the player arrives or leaves, quickly between two planets.
   void AppearHologram();
   void HideHologram();
   void QuickAppearHologram();
   void QuickHideHologram();
-  // At once and at rest, as if the player had stood there all the time.
+  // Shows the hologram immediately, without its opening animation.
   void ResumeHologram();
 
   void SetActiveHolo(bool shown);
 
-  // The clip says that the empty globe has come to rest: time to fill it with a planet.
+  // Called by the clip when the empty globe has come to rest and can be filled with a planet.
   void OnEnterIdlePlanet();
   Event<> OnAtRest;
 
   Ref<Animator> planet;
   Ref<Animator> _light;
-  Ref<Animator> galaxy;  // this and the distortion may be left out
+  Ref<Animator> galaxy;  // optional, like planetDistorsion
   Ref<Animator> planetDistorsion;
   std::string changePlanetAudioEvent = "BrivoBayPlanetChange";
 

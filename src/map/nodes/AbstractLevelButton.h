@@ -11,42 +11,43 @@ namespace qv {
 class AbstractLevelButtonRenderer;
 class PathDrawer;
 
-// One level on a map. Its object is named after the level's number in the chapter; its pin shows how the
-// level stands, and a tap on it opens the level's popup.
+// The node of a level on a map. The name of its object is the number of the level in the chapter. Its pin
+// shows the state of the level, and tapping it opens the level's popup.
 class AbstractLevelButton : public MapTapReceiver {
  public:
-  inline static Event<int> OnButtonClicked;     // with the level's number
-  inline static Event<int> OnNewAnimatedStars;  // with the tier that has just been won
+  inline static Event<int> OnButtonClicked;     // raised with the level's number
+  inline static Event<int> OnNewAnimatedStars;  // raised with the new number of stars
 
-  // Makes the pin. The node stays too small to be seen until the map lets its nodes show.
+  // Creates the pin. The node is too small to be visible until the map shows its nodes.
   virtual void InitComponent(WindowId popup);
 
   void EachFrame() override;
 
-  // From 1; -1 if its name is no number.
+  // Returns the number of the level, from 1, or -1 if the object's name is not a number.
   int LevelNumber() const;
 
-  // ---- How the level stands ----
+  // ---- State of the level ----
 
   bool IsUnlocked() const { return isUnlocked; }
   void SetIsUnlocked(bool unlocked);
   void setUnlockedWithoutAnimation() { isUnlocked = true; }
 
-  // It is the one to play next.
+  // Returns whether this is the next level to play.
   bool IsActive() const { return isActive; }
   void SetIsActive(bool active);
 
-  // Shows the saved stars, but for one that has just been won: that is the flow's to show, unless forced.
+  // Shows the saved stars. A star that has just been won is left out unless isForced is set, because the
+  // map's flow shows it later.
   virtual void CheckTiers(bool isForced) = 0;
   void CheckLevelData(bool isForced);
   void SetNumberOfStars(int number, bool animated);
 
-  // ---- Choosing it ----
+  // ---- Opening the level ----
 
   virtual void GotoGame() = 0;
   virtual void OpenButtonLevelInfo() { GotoGame(); }
 
-  // ---- What its pin shows ----
+  // ---- Appearance of the pin ----
 
   virtual void Activate() = 0;
   virtual void Desactivate();
@@ -56,15 +57,15 @@ class AbstractLevelButton : public MapTapReceiver {
   virtual void Disable();
   virtual void SetAsPurchasable();
 
-  Ref<SceneObject> levelbuttonRenderer;  // the template of its pin
+  Ref<SceneObject> levelbuttonRenderer;  // template of the pin
   Ref<AbstractLevelButtonRenderer> abtractLevelButtonRenderer;
   WindowId windowIdPopup = WindowId::LevelInfoPopup;
-  float fallof = 48;    // it has its full size up to this distance from the camera,
-  float threshold = 3;  // and shrinks to nothing within this much more
+  float fallof = 48;    // distance from the camera up to which the node has its full size
+  float threshold = 3;  // further distance over which it shrinks to nothing
   vec3 minScale{0.001f};
   bool isVisible = true;
-  bool wasAlreadyCompleted = false;  // on both tiers
-  int levelDifficulty = 0;           // the one to offer
+  bool wasAlreadyCompleted = false;  // whether the player has won both stars
+  int levelDifficulty = 0;           // the difficulty that the level's popup offers
 
  protected:
   void WhenTapped() override;
@@ -73,13 +74,13 @@ class AbstractLevelButton : public MapTapReceiver {
   const std::string& Chapter() const;
   int FarthestLevelFinished() const;
 
-  // Notes on the black board which level is meant, and then how it is to be played.
+  // Store in the BlackBoard which level to play, and how to play it.
   void NoteLevel() const;
   void NoteHowToPlay() const;
 
  private:
   vec3 originalScale{1};
-  float step = 1;  // 0 at its full size, 1 when it is gone
+  float step = 1;  // 0 at full size, 1 when invisible
   bool isUnlocked = false;
   bool isActive = false;
   bool isInitialized = false;

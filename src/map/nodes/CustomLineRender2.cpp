@@ -58,7 +58,8 @@ void CustomLineRender2::UpdateMesh(float shownAlpha) {
     for (const std::size_t corner : {0, 1, 3, 0, 3, 2})
       mesh.parts[0].push_back(static_cast<std::uint16_t>(2 * i + corner));
   }
-  // No triangle uses these two: they keep the bounds of a short line from being flat.
+  // These two vertices belong to no triangle. They extend the mesh's bounds, which would otherwise be flat
+  // for a short line.
   for (const float far : {-10.0f, 10.0f}) mesh.corners.push_back({vec3(far), {0, 0}, Color(0)});
   mesh.UpdateBounds();
 }

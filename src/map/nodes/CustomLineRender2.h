@@ -9,29 +9,29 @@ namespace qv {
 
 class MeshRenderer;
 
-// A flat ribbon through some points, as the path between the nodes. Points and normals are given and told in
-// the world's space.
+// Draws a flat ribbon through a list of points, such as the path between the nodes. All points and normals
+// that are passed or returned are in world space.
 class CustomLineRender2 : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void Init(MaterialLink material, float width, float alpha);
 
-  // At the end, or in front of the point of this index.
+  // Inserts the point before the one with this index, or at the end if there is no such index.
   void AddPoint(vec3 point, vec3 normal, int index = -1);
 
-  // Both pass over an index that is not there.
+  // Do nothing if the index is invalid.
   void ChangePoint(vec3 point, vec3 normal, int index);
   void RemovePoint(int index);
   void Clear() { points.clear(); }
 
-  // Zero where there is none.
+  // Return a zero vector if the index is invalid.
   vec3 GetVertex(int n) const;
   vec3 GetNormal(int n) const;
   int GetNVertices() const { return static_cast<int>(points.size()); }
   int GetNNormals() const { return GetNVertices(); }
 
-  // Shows the points as they are now.
+  // Rebuilds the mesh from the current points.
   void UpdateMesh() { UpdateMesh(alpha); }
   void UpdateMesh(float shownAlpha);
   void SetAlpha(float shownAlpha);

@@ -4,12 +4,13 @@
 
 namespace qv {
 
-// The node of a level behind a gate. While the gate is shut, a tap asks for its price.
+// The node of a level behind a gate. While the gate is locked, tapping the node opens the popup with its
+// price.
 class HeroicLevelButton : public AbstractLevelButton {
  public:
   static void Describe(ClassDescription& is);
 
-  // Both with the level's number.
+  // Raised with the level's number.
   inline static Event<int> OnOpenedLevelInfo;
   inline static Event<int> OnOpenedMemoryKeyRequest;
 
@@ -20,7 +21,8 @@ class HeroicLevelButton : public AbstractLevelButton {
 
   void OpenMemoryKeyRequest(bool disableClosing);
 
-  // Opens the gate on the map: the path grows to it and the camera follows. Paying is the caller's matter.
+  // Opens the gate on the map, extends the path to it, and moves the camera there. The caller handles the
+  // payment.
   void BuyHeroicLevel();
 
   void EnableCollider() { Enable(); }
@@ -28,8 +30,8 @@ class HeroicLevelButton : public AbstractLevelButton {
   int KeysToUnlock() const { return keysToUnlock; }
   void SetKeysToUnlock(int keys);
 
-  bool isOpened = false;  // it can be reached: it is open, or the next to open
-  int heroicNumber = 0;   // among the gates of its chapter, from 1
+  bool isOpened = false;  // true if the gate is open or the next one to open
+  int heroicNumber = 0;   // number of the gate within its chapter, from 1
   bool canBuyWithHardCoins = false;
 
  private:

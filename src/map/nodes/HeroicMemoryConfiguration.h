@@ -7,18 +7,18 @@
 
 namespace qv {
 
-// What a gate tells its popup.
+// The data that a gate passes to its popup.
 struct HeroicMemoryConfiguration {
   std::string chapterName;
   std::string progressionName;
-  int keysToUnlock = 0;  // its price in memory discs
+  int keysToUnlock = 0;  // price in memory discs
   int levelNumber = 0;
   bool canBuyWithHardCoins = false;
   bool isFromOtherChapter = false;
   bool disableClosing = false;
   Ref<SceneObject> mapAnchor;
   vec3 offset3D{0, 0, 0};
-  Ref<SceneObject> prefab;  // what the popup shows
+  Ref<SceneObject> prefab;  // shown in the popup
 };
 
 }  // namespace qv

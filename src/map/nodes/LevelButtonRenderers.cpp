@@ -34,7 +34,8 @@ void AbstractLevelButtonRenderer::InitComponent() {
   levelIndexRenderer->SetValue(ToText(number));
 }
 
-// Square to the view, not aimed at the lens: a flat pin would lean at the edge of a wide window.
+// Aligns the pin with the view instead of turning it towards the camera. Flat pins would otherwise look
+// tilted at the edges of a wide window.
 void AbstractLevelButtonRenderer::EachLateFrame() {
   const MapController* map = MapController::Current();
   if (!map) return;

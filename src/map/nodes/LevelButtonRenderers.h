@@ -12,8 +12,8 @@ class NumberProgressRenderer;
 class NumberRenderer;
 class Renderer;
 
-// The pin that stands on a node: it faces the camera, bears the level's number, takes the finger, and leaves
-// all else to the triggers of its animator.
+// The pin of a node. It faces the camera, shows the level's number and receives taps. All other visuals are
+// controlled by triggers of its animator.
 class AbstractLevelButtonRenderer : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -34,14 +34,15 @@ class AbstractLevelButtonRenderer : public Component {
   virtual void SetAnimateTier(int tierNumber);
   virtual void SetAsPurchasable() {}
 
-  // Out of sight it costs nothing, however long the map is. What it is told meanwhile shows when it returns.
+  // Disables the pin while it is out of sight, which saves time on long maps. Changes made while it is
+  // disabled become visible when it is enabled again.
   void SetInSight(bool inSight);
 
   Ref<Animator> animator;
   Ref<NumberRenderer> levelIndexRenderer;
   Ref<Box> buttonCollider;
 
-  // What the animator shows for the first star, for the second, and around a level that has both.
+  // Shown by the animator for the first star, for the second star, and around a level with both.
   Ref<SceneObject> tier1;
   Ref<SceneObject> tier2;
   Ref<SceneObject> tier3;
@@ -59,13 +60,13 @@ class PinLevelButtonRenderer : public AbstractLevelButtonRenderer {
  public:
   static void Describe(ClassDescription& is);
 
-  // It does not bother to turn while its shadow is off the screen.
+  // Doesn't turn the pin while its shadow is off the screen.
   void EachLateFrame() override;
 
   Ref<Renderer> shadow;
 };
 
-// The pin of a gate. Its badge says what opens the gate, and goes once that is done.
+// The pin of a gate. It has a badge with the price, which disappears when the gate has been opened.
 class PinGateButtonRenderer : public AbstractLevelButtonRenderer {
  public:
   static void Describe(ClassDescription& is);

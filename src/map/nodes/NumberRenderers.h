@@ -11,7 +11,8 @@ namespace qv {
 class Sprite;
 class SpriteRenderer;
 
-// A value that is laid out from pictures of digits, which stay sharp and cheap at any distance.
+// Base class for numbers that consist of one sprite per digit. They stay sharp at any distance and are fast
+// to draw.
 class DigitsRenderer : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -22,17 +23,17 @@ class DigitsRenderer : public Component {
   void Activate() { Object().SetActive(true); }
   void Deactivate() { Object().SetActive(false); }
 
-  std::vector<const Sprite*> levelNumbers;  // from 0 to 9
+  std::vector<const Sprite*> levelNumbers;  // the digits from 0 to 9
   std::string m_value;
 
  protected:
   virtual void Draw() = 0;
 
-  // One digit a place; the places beyond the last digit are hidden.
+  // Shows one digit in each place, and hides the places after the last digit.
   void Show(std::string_view digits, std::initializer_list<Ref<SpriteRenderer>> places) const;
 };
 
-// A number of up to three digits; a longer one changes nothing.
+// Shows a number with up to three digits. Longer numbers are ignored.
 class NumberRenderer : public DigitsRenderer {
  public:
   static void Describe(ClassDescription& is);
@@ -45,7 +46,7 @@ class NumberRenderer : public DigitsRenderer {
   void Draw() override;
 };
 
-// How far something has come, such as "3/20".
+// Shows progress, such as "3/20".
 class NumberProgressRenderer : public DigitsRenderer {
  public:
   static void Describe(ClassDescription& is);

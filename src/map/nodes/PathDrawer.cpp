@@ -24,7 +24,7 @@ constexpr const char* NODES_LAYER = "Background";
 constexpr float NODE_SIZE = 4;
 constexpr float LINE_BELOW_NODES = 0.0125f;
 
-// Over the ground, and under all that stands on it.
+// The lines are drawn above the ground, and below everything on it.
 constexpr int ORDER_OF_DIM_LINE = -6;
 constexpr int ORDER_OF_BRIGHT_LINE = -5;
 
@@ -37,8 +37,8 @@ Node* LastNode(const std::vector<Ref<Node>>& all, Test fits) {
 
 int NumberOf(const AbstractLevelButton* node) { return node ? node->LevelNumber() : 0; }
 
-// A new level has been won, once or twice in a row. It is the flow that unlocks the next node then, and
-// lights it.
+// Returns whether the player has just won a new level, with one star or both. The map's flow then unlocks and
+// activates the next node.
 bool HasStepForwardToShow() {
   const BlackBoard& notes = *BlackBoard::Instance();
   return notes.cameFromGame && notes.isWin && notes.isFarthestLevel;
@@ -86,10 +86,11 @@ void PathDrawer::CreateNodes() {
     SetLayerRecursively(node, NODES_LAYER);
     node.Place().SetLocalScale(vec3(NODE_SIZE));
   }
-  PlaceNodes();  // now already, as what is strewn over the ground keeps clear of them
+  PlaceNodes();  // needed early, because props on the ground are placed around the nodes
 }
 
-// In the order of their numbers, without those that the layout has no place for.
+// Positions the nodes, and returns them in the order of their numbers. Destroys nodes that have no position
+// in the configuration.
 std::vector<SceneObject*> PathDrawer::PlaceNodes() {
   std::vector<SceneObject*> placed;
   for (SceneObject* node : coreMemories->Children()) {
@@ -151,7 +152,7 @@ void PathDrawer::CheckCoreProgression(LevelButton& node, bool previousHeroicIsOp
   if (!previousHeroicIsOpen) node.isVisible = false;
 }
 
-// The n-th gate is open once the player has n keys of the chapter.
+// Determines whether the gate is open. The n-th gate is open once the player has n keys of the chapter.
 void PathDrawer::CheckHeroicProgression(HeroicLevelButton& gate, const LevelSummary& level,
                                         bool& previousHeroicIsOpen) {
   heroics.push_back(gate);
@@ -259,7 +260,7 @@ void PathDrawer::InitLineAnimation() {
   const int last = lineRendererOn->GetNVertices() - 1;
   posA = lineRendererOn->GetVertex(std::max(last - 1, 0));
   posB = lineRendererOn->GetVertex(last);
-  // The dim line reaches back to where the bright one ends for now.
+  // Extend the dim line back to the current end of the bright one.
   if (lineRendererOff->GetNVertices() > 0) lineRendererOff->AddPoint(posA, lineRendererOff->GetNormal(0), 0);
   DoLineAnimation();
 }
@@ -286,7 +287,7 @@ Routine PathDrawer::GrowLine() {
   OnUpdatingEnded();
 }
 
-// ---- Questions ----
+// ---- Queries ----
 
 AbstractLevelButton* PathDrawer::GetBaseFromLevelIndex(int levelIndex) const {
   return LastNode(levels, [=](auto& node) { return node.LevelNumber() == levelIndex + 1; });

@@ -15,16 +15,16 @@ class CustomLineRender2;
 class LevelButton;
 struct LevelSummary;
 
-// Which axis of a node stands upright on the path: its right, its far side, or its top.
+// The axis of a node that is used as the normal of the path: right (X), forward (Y) or up (Z).
 enum class TransformNormalEnum { X, Y, Z };
 const EnumNames& NamesOf(TransformNormalEnum);
 
-// The number that an object is named after; -1 if its name is none.
+// Returns the object's name as a number, or -1 if it isn't one.
 int NumberInName(const SceneObject& object);
 
-// The way over a planet. It puts a node on every place that the configuration names, tells each how its level
-// stands in the save, and draws a bright line as far as the player has come and a dim one beyond. Its object
-// is named after the chapter. A level's index is its number less 1.
+// The path over a planet. Creates a node at each position in the configuration, sets its state from the save,
+// and draws a bright line up to the player's current level and a dim line beyond it. The object is named
+// after the chapter. The index of a level is its number minus 1.
 class PathDrawer : public Component {
  public:
   struct NodeInfo {
@@ -38,7 +38,7 @@ class PathDrawer : public Component {
 
   static void Describe(ClassDescription& is);
 
-  inline static Event<> OnUpdatingEnded;  // the line has grown to the new node
+  inline static Event<> OnUpdatingEnded;  // raised when the line has reached the new node
   inline static Event<> OnLevelButtonsReady;
 
   void WhenCreated() override;
@@ -47,22 +47,24 @@ class PathDrawer : public Component {
 
   // ---- Drawing ----
 
-  // The first pass makes the nodes what they are; a second one keeps them, and draws the lines anew.
+  // Updates the path from the save. Unless secondPass is set, also creates the buttons of all nodes that
+  // don't have one.
   void CheckPaths(bool forceRedraw, bool secondPass);
 
-  // Takes the pins away, so that the next first pass makes them anew.
+  // Removes the buttons of all nodes. CheckPaths creates them again.
   void ClearNodes();
-  // Lets the bright line grow to the last unlocked node.
+  // Extends the bright line to the last unlocked node.
   void InitLineAnimation();
 
-  // Begins that growth again.
+  // Restarts the animation that extends the line.
   void DoLineAnimation();
 
-  // Once a gate is open: the levels behind it and the next gate, which were hidden as long as it was shut.
+  // Shows the levels behind a gate that has been opened, and the next gate. They are hidden while the gate is
+  // locked.
   void ShowLevelsBehind(int gateNumber);
   void InactiveCurrentLevel();
 
-  // ---- Questions; a node that is not there is null, and its number 0 ----
+  // ---- Queries; return null or 0 if there is no such node ----
 
   AbstractLevelButton* GetBaseFromLevelIndex(int levelIndex) const;
   std::optional<NodeInfo> GetButtonInfo(int levelIndex) const;
@@ -71,28 +73,28 @@ class PathDrawer : public Component {
   int GetLevelsCount() const { return static_cast<int>(levels.size()); }
   int GetNodesCount() const { return coreMemories->ChildCount(); }
 
-  // The last gate that can be reached.
+  // Returns the last gate that the player can reach, or its number.
   HeroicLevelButton* NextHeroicLevelButton() const;
   int NextHeroicLevel() const;
   int LastHeroicLevel() const;
 
-  // The next gate to open.
+  // Returns the next gate to open.
   AbstractLevelButton* GetCurrentHeroic() const { return currentHeroic.Get(); }
   const std::vector<Ref<HeroicLevelButton>>& GetHeroicList() const { return heroics; }
 
-  // The index of the last gate in front of this level, or -1.
+  // Returns the index of the last gate before this level, or -1.
   int GetPreviousHeroicIndex(int levelIndex) const;
 
-  // ---- Another popup for a level ----
+  // ---- Popups of individual levels ----
 
   void OverridePopup(int level, WindowId popup);
   WindowId GetPopup(int level) const;
 
-  // ---- Its look ----
+  // ---- Appearance ----
 
   vec3 linesOffsetPosition{0, 0, 0};
   TransformNormalEnum axisOfNormals = TransformNormalEnum::Z;
-  Ref<SceneObject> coreMemoryOneTierBase;  // the templates of the pins
+  Ref<SceneObject> coreMemoryOneTierBase;  // templates of the pins
   Ref<SceneObject> coreMemoryBase;
   Ref<SceneObject> heroicMemoryBase;
   WindowId defaultPopupId = WindowId::LevelInfoPopup;
@@ -102,13 +104,13 @@ class PathDrawer : public Component {
   MaterialLink materialOff;
   float lineWidthOff = 0.08f;
   float alphaOff = 1;
-  float duration = 1;  // seconds in which the line grows
+  float duration = 1;  // seconds for extending the line
 
   Ref<CustomLineRender2> lineRendererOn;
   Ref<CustomLineRender2> lineRendererOff;
   std::vector<Ref<AbstractLevelButton>> levels;
   int levelActive = 0;        // the index of the level to play next
-  int nodeNumberToStart = 0;  // the nodes of all chapters before this one
+  int nodeNumberToStart = 0;  // number of nodes in all previous chapters
 
  private:
   void CreateNodes();
@@ -121,7 +123,7 @@ class PathDrawer : public Component {
   CustomLineRender2& NewLine(const char* name, MaterialLink material, float width, float alpha, int order);
   Routine GrowLine();
 
-  Ref<SceneObject> coreMemories;  // holds the nodes
+  Ref<SceneObject> coreMemories;  // parent of the nodes
   std::vector<MapNodePosition> nodes;
   std::vector<Ref<HeroicLevelButton>> heroics;
   Ref<AbstractLevelButton> currentHeroic;

@@ -9,7 +9,7 @@ namespace qv {
 
 class EnumNames;
 
-// When a programmed event of a map is due. Levels count from 1.
+// The conditions for a programmed event of a map. Level numbers start at 1.
 struct MapEventData {
   enum class RangeType { None, OnlyOne, Ranged };
   enum class OccurrenceType { None, Once, AnyTime, AfterWinLastLevel, CompletedWorld };
@@ -21,22 +21,22 @@ struct MapEventData {
   RangeType range = RangeType::None;
   int startLevelNumber = 0;
   int endLevelNumber = 0;
-  OccurrenceType ocurrence =
-      OccurrenceType::None;                     // the last two hold at a chapter's end, whatever the range
-  TriggerType trigger = TriggerType::AfterWin;  // AfterUnlock waits for the gate of the start level
-  bool blockMapFlow = false;                    // it is played by the flow, which waits for its end
+  // AfterWinLastLevel and CompletedWorld apply at the end of a chapter, regardless of the range.
+  OccurrenceType ocurrence = OccurrenceType::None;
+  TriggerType trigger = TriggerType::AfterWin;  // AfterUnlock waits until the gate at startLevelNumber opens
+  bool blockMapFlow = false;  // the event is played as part of the map's flow, which waits until it is over
 };
 
 const EnumNames& NamesOf(MapEventData::RangeType);
 const EnumNames& NamesOf(MapEventData::OccurrenceType);
 const EnumNames& NamesOf(MapEventData::TriggerType);
 
-// A programmed event of a map: the calls that begin a little scene, which reports its key when it is over.
+// A programmed event of a map: a list of calls that start a short scene. The scene reports custom_action_key
+// when it is over.
 struct CustomActionEnterMap {
   static void Describe(ClassDescription& is);
   bool operator==(const CustomActionEnterMap&) const = default;
 
-  // Makes the calls.
   void Invoke() const;
 
   std::string custom_action_key;

@@ -14,7 +14,8 @@ namespace qv {
 
 namespace {
 
-// The first link to the player's progress that is not there, or null.
+// Returns the name of the first missing object that is needed to read the player's progress, or null if none
+// is missing.
 const char* MissingForProgress() {
   if (!QVManager::Current()) return "QVManager instance";
   if (!QVManager::Current()->memoryCard) return "memoryCard";
@@ -107,7 +108,7 @@ void CustomActionEnterMapListener::HandleOnGateOpened(const std::string&, const 
 void CustomActionEnterMapListener::HandleOnCameraArrived(bool) {
   MovePathCameraBehaviour::OnAutoMovingEnded.Unsubscribe(
       this, &CustomActionEnterMapListener::HandleOnCameraArrived);
-  // A tap on the open gate would put its popup in front of the scene.
+  // Block input, because tapping the open gate would show its popup in front of the scene.
   MapController::Current()->DisableInput(this);
   Start(PlayProgrammedEvents(ProgrammedUnlockGateActions, [this] {
     ProgrammedUnlockGateActions.clear();

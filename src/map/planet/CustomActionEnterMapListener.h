@@ -11,27 +11,28 @@
 
 namespace qv {
 
-// Holds a map's programmed events. On each visit it plays those that are due, hands them to the flow, or
-// keeps them for the moment at which their gate opens.
+// Manages the programmed events of a map. On each visit it plays the events that are due, queues them for the
+// map's flow, or keeps them until their gate is opened.
 class CustomActionEnterMapListener : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // The event of this key is over.
+  // Raised with the key of an event when it is over.
   inline static Event<const std::string&> OnActionCompleted;
   static void CallOnActionCompleted(const std::string& key) { OnActionCompleted(key); }
 
   void WhenCreated() override;
 
-  // Looks at every event that has not been handled on this visit.
+  // Checks all events that have not been handled during this visit.
   void ValidateCustomActions();
   static bool ValidateEvent(const MapEventData& data);
 
-  // One after the other, each until it reports its key.
+  // Plays the events one after the other, waiting for each to report its key, and then calls lastAction.
   Routine PlayProgrammedEvents(std::vector<CustomActionEnterMap> actions, std::function<void()> lastAction);
 
   std::vector<CustomActionEnterMap> customActions;
-  std::vector<CustomActionEnterMap> ProgrammedUnlockGateActions;  // of the gate that has just opened
+  // Events for the gate that has just been opened.
+  std::vector<CustomActionEnterMap> ProgrammedUnlockGateActions;
 
  private:
   struct ParActionLevelNumber {
@@ -43,7 +44,7 @@ class CustomActionEnterMapListener : public Component {
   void HandleOnCameraArrived(bool wasInterrupted);
 
   std::vector<ParActionLevelNumber> customUnlockGateActions;
-  std::set<std::string> listenedCustomActions;  // their keys in small letters
+  std::set<std::string> listenedCustomActions;  // keys of the events that have been handled, in lower case
   int gateOpened = 0;
 };
 

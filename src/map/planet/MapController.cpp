@@ -31,7 +31,7 @@ namespace qv {
 
 namespace {
 
-// A window that opens brings a lock of its own, so this one only bridges the time until then.
+// Blocks input until the windows are ready. After that, a window that has opened holds its own lock.
 Routine LockWhileWindowsMove(MapController* map) {
   map->DisableInput(map);
   const auto haveRested = [] { return !WindowManager::Current() || WindowManager::Current()->IsReady(); };
@@ -54,7 +54,7 @@ void MapController::Describe(ClassDescription& is) {
 
 const std::string& MapController::Chapter() const { return pathDrawer->Chapter(); }
 
-// ---- Coming and going ----
+// ---- Creation and destruction ----
 
 void MapController::WhenCreated() {
   shown = this;
@@ -72,7 +72,7 @@ void MapController::WhenCreated() {
   flowManager->OnFlowPreChecks.Subscribe(this, &MapController::HandleOnFlowPreChecks);
 }
 
-// The hub has made the path for its own flight. A map that stands by itself makes it.
+// Uses the path that the hub has created for its flight. If there is no hub, creates one.
 void MapController::TakeOverPath() {
   if (BrivoBayFSM::Current())
     currentPathInfo = BrivoBayFSM::Current()->GetCurrentPathInfo();
@@ -103,7 +103,8 @@ void MapController::InitComponent() {
   QuorvaneWindowLogic::OnExit.Subscribe(this, [this](WindowId) { Start(EnableInputSoon()); });
   pathDrawer->CheckPaths(true, false);
   if (!LoadingScreen::isInstanced()) return HandleOnEndedLoadingScreen();
-  // A player back from a level finds the path where it was, but cannot tap it through the loading screen.
+  // After a level, the nodes are visible immediately. Block input, so that the player can't tap them through
+  // the loading screen.
   LaunchInitNodes();
   DisableInput(this);
   isBehindLoadingScreen = true;
@@ -132,7 +133,7 @@ Routine MapController::SwitchCameraOn() {
 void MapController::HandleOnEndedLoadingScreen() {
   LoadingScreen::OnEndedLoadingScreen.Unsubscribe(this, &MapController::HandleOnEndedLoadingScreen);
   if (std::exchange(isBehindLoadingScreen, false)) EnableInput(this);
-  // A flow in which nothing waits is over within its start.
+  // Subscribe first, because a flow that doesn't have to wait for anything finishes within ExecuteFlow.
   flowManager->OnFlowCompleted.Subscribe(this, &MapController::HandleOnFlowCompleted);
   flowManager->Init();
   flowManager->ExecuteFlow();
@@ -181,7 +182,8 @@ bool MapController::TakesTaps() const {
   return WindowManager::Current() && WindowManager::Current()->IsReady() && !IsInputLock();
 }
 
-// These two lie beside the map, not over it.
+// Blocks the map's input when a window opens, except for BoxUpTutorialPopup and MissionsPopup, which don't
+// cover the map.
 void MapController::HandleOnWindowEnter(WindowId id) {
   if (id != WindowId::BoxUpTutorialPopup && id != WindowId::MissionsPopup) DisableInput(this);
 }
@@ -219,8 +221,8 @@ Routine MapController::OfferLevel(int levelIndex, std::vector<WindowId> levelWin
   if (AbstractLevelButton* node = pathDrawer->GetBaseFromLevelIndex(levelIndex)) node->OpenButtonLevelInfo();
 }
 
-// A popup is open, the missions have something to tell, the camera shows something far away, or the player
-// leaves the map.
+// Returns whether a popup is open, the missions are showing something, the camera is away from the player's
+// position, or the player is leaving the map.
 bool MapController::IsPlayerBusy() const {
   const WindowManager& windows = *WindowManager::Instance();
   const MissionsManager* missions = MissionsManager::Current();

@@ -19,13 +19,13 @@ class MovePathCameraBehaviour;
 class PathDrawer;
 class PathInfo;
 
-// The root of a planet's map: it brings the map up once the hub has flown there, starts the flow and the
-// programmed events, and counts who keeps the player's fingers off the map.
+// The root of a planet's map. Initialises the map once the hub's camera has arrived, starts the flow and the
+// programmed events, and counts the locks that block the player's input.
 class MapController : public Singleton<MapController> {
  public:
   static void Describe(ClassDescription& is);
 
-  // The map that is shown, or null. Unlike Instance it never makes one.
+  // Returns the current map, or null. Unlike Instance, never creates one.
   static MapController* Current() { return shown.Get(); }
 
   void WhenCreated() override;
@@ -36,58 +36,61 @@ class MapController : public Singleton<MapController> {
 
   const std::string& Chapter() const;
 
-  // ---- Input: two locks, and either is enough ----
-  // Whoever takes the camera for a while has a third: MovePathCameraBehaviour::DisablePathBehaviour.
+  // ---- Input ----
+  // There are two locks, and each of them blocks the player's input. Code that controls the camera uses a
+  // third one, MovePathCameraBehaviour::DisablePathBehaviour.
 
-  // For everybody: the player can neither tap nor pull the map. They are counted, and an unlock too many is
+  // Disable and enable tapping and dragging the map. Calls can be nested, and extra calls of EnableInput are
   // harmless.
   void DisableInput(const void* sender = nullptr);
   void EnableInput(const void* sender = nullptr);
 
-  // For the flow: keeps taps off the nodes while it runs, whatever the count says.
+  // Used by the flow to block taps on the nodes while it is running. Independent of DisableInput and
+  // EnableInput.
   bool MapFlowInputLock = false;
 
   bool IsInputLock() const { return _isInputLock || MapFlowInputLock; }
-  // Overrules the count, but not the flow.
+  // Overrides DisableInput and EnableInput, but not MapFlowInputLock.
   void SetIsInputLock(bool isLocked) { _isInputLock = isLocked; }
 
-  // No window is coming or going, and nobody holds a lock.
+  // Returns whether no window is opening or closing and no lock is held.
   bool TakesTaps() const;
 
-  // These lock nothing. They are notes of those who steer the camera themselves for a while, and nobody reads
-  // them.
+  // These flags have no effect. Code that controls the camera sets them, but nothing reads them.
   bool lockAutoMove = false;
   bool lockMove = false;
 
-  // The camera shows the player something far away, and comes back. The next level is offered afterwards.
+  // Held while the camera moves away to show the player something, until it has returned. The popup of the
+  // next level waits for this.
   HoldCounter cameraTour{"the camera's tour"};
 
-  // The player goes back to the table. No level is offered any more.
+  // Set when the player returns to the table. From then on no level popups are opened automatically.
   bool isLeaving = false;
 
-  // ---- Levels, counted from 0 ----
+  // ---- Levels; indices start at 0 ----
 
-  // Opens the level's popup when the camera's next glide ends, unless the player interrupts that.
+  // Opens the level's popup when the camera's next automatic movement ends, unless the player interrupts it.
   void MovingToNextLevel(int levelIndex);
-  // Sets out on that glide. Where the camera is there already, the popup opens at once.
+  // Moves the camera to the level and then opens its popup. If the camera is already there, the popup opens
+  // immediately.
   void GlideToLevel(int levelIndex);
 
-  // Opens the level's popup as soon as the player has nothing else open. One of these windows that they open
-  // meanwhile counts as well.
+  // Opens the level's popup as soon as no other popup is open and the player is not busy. Does nothing if the
+  // player opens one of levelWindows before that.
   Routine OfferLevel(int levelIndex, std::vector<WindowId> levelWindows);
 
-  // Holds a lock until the path has grown.
+  // Blocks input until the path has been extended.
   void ForceOpenPrelevelAfterPathUpdate(int levelIndex);
 
   void LaunchInitNodes() { OnInitNodes(); }
 
-  // ---- Programmed events that wait for their turn in the flow ----
+  // ---- Programmed events that are queued for the flow ----
 
   void AddCustomAction(const CustomActionEnterMap& action);
   void ClearQueuedCustomActions() { QueuedCustomActions.clear(); }
   std::vector<CustomActionEnterMap> QueuedCustomActions;
 
-  // ---- What is different for a new player ----
+  // ---- Tweaks for new players ----
 
   void SetCustomEnter(const FTUEProgressionTweak& tweak) { CustomActions.push_back(tweak); }
   void LaunchOnCustomEnter();
@@ -95,20 +98,20 @@ class MapController : public Singleton<MapController> {
 
   // ---- Events ----
 
-  inline static Event<> OnInitNodes;     // the nodes may show
-  inline static Event<> OnInputEnabled;  // the last lock is gone
+  inline static Event<> OnInitNodes;     // raised when the nodes can be shown
+  inline static Event<> OnInputEnabled;  // raised when the last lock has been released
   inline static Event<const FTUEProgressionTweak&> OnCustomEnter;
 
-  // The flow is about to begin: now the map's lessons insert their step.
+  // Raised before the flow starts, so that the map's tutorials can insert their step.
   inline static Event<MapController&> OnMapFlowPreChecks;
 
-  // Raised by whoever opens a gate, with its chapter, its track and its level's index.
+  // Raised by the code that opens a gate, with the chapter, the track and the index of the level.
   inline static Event<const std::string&, const std::string&, int> OnGateOpened;
 
-  // The cargo ship leaves the planet, and nothing of the hub's window may be pressed meanwhile.
+  // Raised when the cargo ship leaves the planet. The buttons of the hub's window are disabled from then on.
   inline static Event<> OnShipTakesOff;
 
-  // ---- Its parts ----
+  // ---- Parts of the map ----
 
   Ref<FlowManager> flowManager;
   Ref<Camera> cameraMap;
@@ -118,9 +121,9 @@ class MapController : public Singleton<MapController> {
   Ref<PathInfo> currentPathInfo;
   bool checkTutorials = true;
   Ref<SceneObject> tutorialActionPrefab;
-  std::string heroicImagesBundle;  // the pictures of this planet's gates
+  std::string heroicImagesBundle;  // images for the gates of this planet
 
-  // ---- How the player came here; the flow clears the black board's own notes ----
+  // ---- How the player got here; copied, because the flow resets the BlackBoard ----
 
   bool cameFromGameBlackBoardCached = false;
   bool isWinBlackboardCached = false;

@@ -8,7 +8,7 @@
 
 namespace qv {
 
-// Keeps the map still while the player drags the scroll view that it sits on.
+// Blocks the map's input while the player drags the scroll view on the same object.
 class ScrollRectMapInput : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -16,7 +16,7 @@ class ScrollRectMapInput : public Component {
   void WhenStarted() override;
   void WhenDestroyed() override { UnlockMapInput(); }
 
-  // It never holds more than one lock.
+  // Holds at most one lock, however often it is called.
   void LockMapInput();
   void UnlockMapInput();
 
@@ -25,14 +25,14 @@ class ScrollRectMapInput : public Component {
   bool mapInputLocked = false;
 };
 
-// The list of missions over a map, which is scrolled by itself: a finger or the wheel on it leaves the map
-// where it is.
+// Marks the list of missions over a map. The list has its own scrolling, so dragging it or using the mouse
+// wheel there doesn't move the map.
 class MissionContainer : public Component {
  public:
   static void Describe(ClassDescription& is);
 };
 
-// Something on a map that can be tapped: a box on its object, or below it.
+// Makes an object on a map react to taps. The object needs a box on itself or below it.
 class MapTapReceiver : public Component {
  public:
   static void Describe(ClassDescription& is);

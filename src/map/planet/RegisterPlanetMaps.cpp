@@ -64,7 +64,7 @@ void RegisterPlanetMaps() {
       .Add<Drennos::YsmeraiSpeederController>()
       .Add<Drennos::FerrulakController>();
 
-  // Nothing in the game uses these as yet.
+  // Not used by the game yet.
   all.Add<NumberProgressRenderer>();
 }
 

@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes all that stands on a planet's map known to content.
+// Registers the components of the planets' maps, so that content files can use them.
 void RegisterPlanetMaps();
 
 }  // namespace qv

@@ -9,7 +9,7 @@ class CinematicActor;
 class GlowLooper;
 class ParticleSystem;
 
-// The whale that carries the expedition from planet to planet. Its clips call these methods.
+// The whale-shaped airship that carries the expedition from planet to planet. Its clips call these methods.
 class CargoShip : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -28,15 +28,15 @@ class CargoShip : public Component {
 
 namespace Drennos {
 
-// Here it sleeps under a tarpaulin at the end of the way, until the last level is won.
+// On Drennos, the ship is under a tarpaulin at the end of the path until the last level has been won.
 class QuintellarCorvathController : public CargoShip {
  public:
   static void Describe(ClassDescription& is);
 
-  // Takes a lock of the map's input, which the flow gives back.
+  // Starts the take-off and disables the map's input. The map's flow enables it again.
   void TakeOff();
 
-  // Reports the scene as over, now or after the wait.
+  // Report the end of the scene, immediately or after waitTimeUntilNextPlanetPopup.
   void ShowCommingSoon();
   void WaitAndShowCommingSoon() { Start(ReportLater()); }
 
@@ -55,7 +55,7 @@ class QuintellarCorvathController : public CargoShip {
 
 namespace Vellumor {
 
-// Here it circles over the first clearing, and lands when the camera has glided anywhere.
+// On Vellumor, the ship circles over the first clearing, and lands after the first automatic camera movement.
 class QuintellarCorvathController : public CargoShip {
  public:
   static void Describe(ClassDescription& is);
@@ -64,7 +64,7 @@ class QuintellarCorvathController : public CargoShip {
 
   void OpenLevelScreen();
 
-  int levelIndex = 4;  // the number of the level that it opens
+  int levelIndex = 4;  // number of the level that the ship opens
 };
 
 }  // namespace Vellumor

@@ -35,7 +35,7 @@ void YsmeraiSpeederController::Describe(ClassDescription& is) {
   is.Field("audioSource", &YsmeraiSpeederController::audioSource, is.FROM_OBJECT);
 }
 
-// Each of the two sound managers answers only one of the two ways to ask.
+// Makes both calls, because each of the two sound managers handles only one of them.
 void YsmeraiSpeederController::WhenShown() {
   AudioEventsBroadcaster::Send3DAudioEvent(SPEEDER_AUDIO_EVENT, audioSource.Get());
   AudioEventsBroadcaster::Send3DAudioEvent(SPEEDER_AUDIO_EVENT, &Object());

@@ -9,10 +9,10 @@ namespace qv {
 class ParticleSystem;
 class SoundSource;
 
-// Those who live beside the way over Drennos. Their clips call them for sounds, sand and sparks.
+// Characters beside the path on Drennos. Their clips call these methods to play sounds and particles.
 namespace Drennos {
 
-// The worm, which dives into the sand and comes out again by turns.
+// The worm, which alternately dives into the sand and comes out again.
 class MurkothWormController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -25,10 +25,10 @@ class MurkothWormController : public Component {
   Ref<SceneObject> shadow;
   std::string wormInAudioEvent = "DrennosLayout_Worm_in";
   std::string wormOutAudioEvent = "DrennosLayout_Worm_out";
-  bool wormInAnim = true;  // it dives next
+  bool wormInAnim = true;  // whether it dives next
 };
 
-// The heroine's flyer, which is heard whenever it comes into sight.
+// The heroine's speeder. Its sound plays while it is visible.
 class YsmeraiSpeederController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -48,7 +48,7 @@ class FerrulakController : public Component {
 
   void OnLand() { shadow->SetActive(true); }
 
-  // 0 is a bite.
+  // Plays the effects of a bite if the trigger is 0.
   void LaunchTriggerEvent(int trigger);
 
   Ref<ParticleSystem> spark;

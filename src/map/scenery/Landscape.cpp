@@ -22,7 +22,7 @@ void MapGround::Describe(ClassDescription& is) {
   is.Field("shade", &MapGround::shade);
 }
 
-// Two waves that never quite repeat each other.
+// Adds two waves with different periods, so that the dunes don't look repetitive.
 float MapGround::CrestAt(int crest, float x) const {
   const auto turn = static_cast<float>(crest);
   const float wave = 0.7f * std::sin(x * 0.21f + turn * 2.4f) + 0.3f * std::sin(x * 0.47f + turn * 4.1f);
@@ -35,7 +35,7 @@ Bounds MapGround::WorldBounds() const {
 }
 
 void MapGround::Draw(Painter& painter) const {
-  // From the camera to the furthest corners of what it sees.
+  // The bounding box of the camera's frustum, from the camera to the corners of the far plane.
   const Camera& camera = *painter.camera;
   Bounds sight{camera.Place().Position(), camera.Place().Position()};
   for (const vec2 corner : {vec2(0, 0), vec2(0, 1), vec2(1, 0), vec2(1, 1)})
@@ -47,9 +47,10 @@ void MapGround::Draw(Painter& painter) const {
 
 void MapGround::DrawDune(Painter& painter, int dune) const {
   constexpr int COLUMNS = 56;
-  constexpr int ROWS = 4;  // its foot, just below its crest, the crest, and the next foot
+  // Rows of vertices: the foot of the dune, just below the crest, the crest, and the foot of the next dune.
+  constexpr int ROWS = 4;
   constexpr float CREST = 0.45f;
-  constexpr float SOFT_EDGE = 0.12f;  // from a crest to the foot of the next dune
+  constexpr float SOFT_EDGE = 0.12f;  // distance from a crest to the foot of the next dune
   const auto tinted = [](Color color, Color tint, float part) {
     return Color(glm::mix(vec3(color), vec3(tint), tint.a * part), 1);
   };
@@ -61,7 +62,7 @@ void MapGround::DrawDune(Painter& painter, int dune) const {
   const int dunes = static_cast<int>(area.size.y / spacing);
   const Color color = colors.At(static_cast<float>(dune) / static_cast<float>(dunes));
   for (int column = 0; column <= COLUMNS; ++column) {
-    // The columns crowd where an upright window looks.
+    // Place the columns closer together in the middle, because a portrait window only shows that part.
     const float side = 2.0f * static_cast<float>(column) / COLUMNS - 1;
     const float x = area.Centre().x + area.size.x / 2 * side * (0.3f + 0.7f * side * side);
     const float crest = CrestAt(dune + 1, x);
@@ -103,14 +104,15 @@ bool MapScatter::IsFree(vec3 place) const {
 void MapScatter::WhenCreated() {
   Random chance(static_cast<std::uint64_t>(seed));
   for (int i = 0; i < count && !sprites.empty(); ++i) {
-    // Each has a stretch of the way to itself, and the sides take turns: no heaps, and no long gaps.
+    // Each prop gets its own section of the path, on alternating sides. This avoids clusters and large gaps.
     const float along = (static_cast<float>(i) + chance.Value()) / static_cast<float>(count);
     const float out = chance.Range(clearOfWay, area.size.x / 2) * (i % 2 ? -1.0f : 1.0f);
     const vec3 place(area.Centre().x + out, 0, area.corner.y + area.size.y * along);
     const float scale = chance.Range(size.low, size.high);
     const Sprite* sprite = chance.AnyOf(sprites);
     const bool flipX = chance.Value() < 0.5f;
-    // Only now, so that a new landmark changes nothing but its own surroundings.
+    // Check this after all random numbers have been drawn, so that a new landmark only affects the props
+    // around it.
     if (!IsFree(place)) continue;
 
     while (std::ssize(stretches) * STRETCH <= place.z - area.corner.y)
@@ -129,7 +131,7 @@ void MapScatter::WhenCreated() {
 }
 
 void MapScatter::EachLateFrame() {
-  constexpr float SIGHT = 80;  // rather more than the camera's
+  constexpr float SIGHT = 80;  // slightly further than the camera can see
   const MapController* map = MapController::Current();
   if (!map) return;
   float ahead = area.corner.y - map->cameraMap->Place().Position().z;

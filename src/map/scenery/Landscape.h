@@ -10,8 +10,8 @@ namespace qv {
 
 class Sprite;
 
-// The ground of a map: dunes or drifts that lie one behind the other, each with a lit crest and the shade of
-// the one before it. It has no far end: each camera gets the dunes before it, however long the way is.
+// The ground of a map: dunes or snowdrifts in rows, each with a bright crest and the shadow of the row in
+// front of it. It has no far end, because each camera only draws the dunes that it can see.
 class MapGround : public Renderer {
  public:
   static void Describe(ClassDescription& is);
@@ -19,11 +19,11 @@ class MapGround : public Renderer {
   Bounds WorldBounds() const override;
   void Draw(Painter& painter) const override;
 
-  Rect area{{-80, 0}, {160, 220}};  // in x and z; beyond it the last colour goes on
-  float spacing = 7;                // from one crest to the next
-  float swing = 2.4f;               // how far a crest winds to and fro
+  Rect area{{-80, 0}, {160, 220}};  // in x and z; the last colour continues beyond it
+  float spacing = 7;                // distance between two crests
+  float swing = 2.4f;               // how far a crest curves forwards and backwards
   Gradient colors;                  // from the near end to the far one
-  Color light{1, 1, 1, 0.2f};       // mixed into a crest, as much as its alpha says
+  Color light{1, 1, 1, 0.2f};       // mixed into the crests; the alpha is the amount
   Color shade{0, 0, 0, 0.2f};
 
  private:
@@ -31,8 +31,8 @@ class MapGround : public Renderer {
   void DrawDune(Painter& painter, int dune) const;
 };
 
-// Strews rocks or trees over a part of the ground, the same on every visit. They stand square to the camera,
-// and keep clear of the way and of the landmarks. Only those near the camera are switched on.
+// Scatters rocks or trees over an area of the ground, in the same places on every visit. They face the
+// camera, and keep a distance from the path and the landmarks. Only those near the camera are active.
 class MapScatter : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -45,9 +45,9 @@ class MapScatter : public Component {
   Rect area;  // in x and z
   int count = 0;
   Range size = 1;
-  float tilt = 0;              // the camera's
-  float clearOfWay = 0;        // the way winds about x = 0, within this much
-  Ref<SceneObject> landmarks;  // each object below has some room around it
+  float tilt = 0;              // pitch of the props in degrees; should match that of the camera
+  float clearOfWay = 0;        // distance from x = 0 that is kept free for the path
+  Ref<SceneObject> landmarks;  // parent of the objects to keep a distance from
   float clearOfLandmarks = 0;
   int order = 0;
   int seed = 1;
@@ -56,7 +56,7 @@ class MapScatter : public Component {
   bool IsFree(vec3 place) const;
 
   static constexpr float STRETCH = 40;
-  std::vector<Ref<SceneObject>> stretches;  // of the way, each with what is strewn there
+  std::vector<Ref<SceneObject>> stretches;  // sections of the path, each the parent of the props there
 };
 
 }  // namespace qv

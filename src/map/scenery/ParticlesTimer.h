@@ -9,7 +9,7 @@ namespace qv {
 
 class ParticleSystem;
 
-// When a gust of wind blows, and how it sounds.
+// The schedule and the sound of a gust of wind.
 class ParticleSystemTiming : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -17,13 +17,13 @@ class ParticleSystemTiming : public Component {
   void Emit();
 
   Ref<ParticleSystem> particle;
-  float firstEmission = 0;  // seconds before the first
-  float emissionRate = 1;   // and between the others
+  float firstEmission = 0;  // seconds before the first gust
+  float emissionRate = 1;   // seconds between two gusts
   bool emitOnce = false;
   std::string windAudioEvents;
 };
 
-// Keeps the timetable of such gusts: those that it names, or else all below it.
+// Plays gusts of wind according to their schedules. The list defaults to all gusts on and below the object.
 class ParticlesTimer : public Component {
  public:
   static void Describe(ClassDescription& is);

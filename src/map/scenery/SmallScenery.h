@@ -9,7 +9,8 @@ namespace qv {
 
 class Animator;
 
-// Rides with the camera, and wakes a piece of scenery when it meets that one's box: once a visit.
+// Moves with the camera. When it touches one of the triggers, it starts the animator for that trigger, once
+// per visit.
 class TriggerCamera : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -18,10 +19,10 @@ class TriggerCamera : public Component {
   void WhenTouched(const Contact& contact) override;
 
   std::vector<Ref<SceneObject>> triggers;
-  std::vector<Ref<Animator>> animators;  // one for each
+  std::vector<Ref<Animator>> animators;  // one for each trigger
 };
 
-// Turns its object all the time. About an axis that is not chosen it has no angle at all.
+// Rotates its object continuously. The angles of axes that are not enabled are set to 0.
 class PlanetRotation : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -30,13 +31,13 @@ class PlanetRotation : public Component {
   void EachFrame() override;
 
   bool xAsis = false, yAsis = false, zAsis = false;
-  float rotationSpeedX = 0, rotationSpeedY = 0, rotationSpeedZ = 0;  // degrees a second
+  float rotationSpeedX = 0, rotationSpeedY = 0, rotationSpeedZ = 0;  // in degrees per second
 
  private:
   vec3 targetRotation{0, 0, 0};
 };
 
-// Brings a planet into the sky, by the trigger of its name.
+// Shows a planet in the sky, by setting the animator trigger with the planet's name.
 class PlanetsAnimationController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -46,7 +47,7 @@ class PlanetsAnimationController : public Component {
   Ref<Animator> myAnimator;
 };
 
-// Leads to another scene, by way of the loading screen.
+// Loads another scene behind the loading screen.
 class GotoMap : public Component {
  public:
   static void Describe(ClassDescription& is);

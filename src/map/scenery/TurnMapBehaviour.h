@@ -7,7 +7,7 @@
 
 namespace qv {
 
-// Turns something of a map as the finger moves up and down, on the same rubber band as the camera.
+// Rotates a part of the map when the player drags up or down, with elastic limits like those of the camera.
 class TurnMapBehaviour : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -17,19 +17,19 @@ class TurnMapBehaviour : public Component {
   void EachFrame() override;
 
   Ref<SceneObject> mapTransform;
-  float sensibility = 0.1f;  // degrees for a pull over the whole screen
+  float sensibility = 0.1f;  // degrees for dragging across the whole screen
   float springBackSpeed = 1;
   float minY = -100;
   float maxY = 100;
   float inertiaDamp = 100;
 
-  float totalY = 0;  // degrees so far
+  float totalY = 0;  // in degrees
 
  private:
   void HandleFingerMove(const FingerRecord& finger);
   void Turn(float degrees);
 
-  std::optional<Owner> listener;  // to fingers, while it is switched on
+  std::optional<Owner> listener;  // subscriptions to touches while the component is enabled
   std::optional<vec2> lastPosition;
   float inertia = 0;
   bool touching = false;

@@ -34,7 +34,7 @@ void LinkAndDestroyTutorialHelper::DeactivateTutorialHelper() {
   if (powerUpEffect) powerUpEffect->hasToUseTutorial = false;
 }
 
-// The booster that has made the effect is the selected one, and its plate is open.
+// Finds the booster that created the effect, and the booster's popup, which is already open at this point.
 void LinkAndDestroyTutorialHelper::HandleOnEffectCreated(LinkAndDestroyEffect& effect) {
   const Ref<AbstractPowerUp> booster = AbstractPowerUp::usingPUP;
   linkAndDestroy = effect;

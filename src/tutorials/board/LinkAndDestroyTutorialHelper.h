@@ -9,15 +9,15 @@ class LinkAndDestroyEffect;
 class PowerUpEffect;
 class PowerUpPopUpController;
 
-// Makes the linking booster fit for its lesson: the chain must have the taught length, is drawn above the
-// shade, and begins again when it was wrong. All is as usual once the booster's plate has closed.
+// Adapts the lasso booster to its tutorial: the chain must have the taught length, is drawn above the dark
+// overlay and restarts after a mistake. The booster returns to normal when its popup closes.
 class LinkAndDestroyTutorialHelper : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   int minTilesToDestroy = 0;
   int maxTilesToDestroy = 0;
-  // In place of the effect's own, if set.
+  // If set, these templates replace the effect's own.
   Ref<SceneObject> selectedGraphicPrefab;
   Ref<SceneObject> linkGameObject;
 

@@ -20,10 +20,11 @@ namespace qv {
 
 namespace {
 
-// A board of few colours may have a match that no recolouring breaks.
+// Limits the search, because recolouring can't break every match on a board with few colours.
 constexpr int MOST_SEARCHES_FOR_MATCHES = 30;
 
-// Nothing need change before the player's eyes for such a tile.
+// Returns whether the tile already is what the tutorial needs. In that case, it isn't replaced, because the
+// player might see the change.
 bool IsAsTaught(const AbstractTile& tile, int tileType, int color) {
   return tile.tileType == tileType && (tile.tileColor == color || !tile.canHaveColor) &&
          !dynamic_cast<const BlockerTile*>(&tile) && tile.Can(TileAbility::BE_MATCHED);
@@ -50,12 +51,13 @@ void PutGemBehindBars(MetalGemBlockerTile& bars, int color) {
   bars.spawnData.toSpawnColor = color;
 }
 
-// A new tile would know nothing of the cage that the old one had, and a price tag belongs to its colour.
+// Returns false for caged tiles, because the new tile would lose the cage, and for tiles that count several
+// times, because they would no longer count for the goal of their colour.
 bool MayBeRecolored(const AbstractTile& tile) {
   return tile.tileType == TileKind::NORMAL && tile.Can(TileAbility::BE_MATCHED) && tile.tileValue == 1;
 }
 
-// From 0 to one less than the count, and never the one that is left out.
+// Returns a random number from 0 to count - 1, but never leftOut.
 int DrawOtherThan(int leftOut, int count) {
   return (leftOut + World::Current().random.Range(1, count)) % count;
 }
@@ -115,7 +117,7 @@ void MatchPlanter::SetAuxiliarTileApart(AbstractTile& auxMatchTile) {
   ReplaceTile(auxMatchTile, auxTileColor, board.HasToWaitToDoAppearEffect());
 }
 
-// ---- Nothing else matches ----
+// ---- Preventing accidental matches ----
 
 void MatchPlanter::AutoCorrectNeighborTilesOfMatch() {
   const BoardCoord from = config.tutorialTileToMove->Cell(), to = config.tutorialTileToMove->Goal().Cell();
@@ -127,7 +129,8 @@ void MatchPlanter::AutoCorrectNeighborTilesOfMatch() {
   recoloredTiles.clear();
 }
 
-// The colour of the other tile of the swap matters only where that tile stands, or will.
+// Recolours the neighbours of a cell that could match by accident. They may get the colour of the swap's
+// other tile, except next to the two cells of the swap.
 void MatchPlanter::CorrectAround(BoardCoord cell, bool takesPartInSwap) {
   const AbstractTile* middle = TileOf({cell.row, cell.col});
   if (!middle) return;
@@ -172,7 +175,8 @@ bool MatchPlanter::MayGiveUpColor(const Ref<AbstractTile>& tile) const {
          std::ranges::count(config.InvolvedCells(), tile->Position(), &TutorialTileLayerInfo::Cell) == 0;
 }
 
-// The taught tiles keep their colour if any other tile of the match can give up its own.
+// Recolours tiles until nothing on the board matches. The taught tiles only change if no other tile of the
+// match can.
 void MatchPlanter::BreakMatches() {
   const auto mayChange = [this](const Ref<AbstractTile>& tile) { return MayGiveUpColor(tile); };
   MatchesFinder finder;
@@ -188,7 +192,7 @@ void MatchPlanter::BreakMatches() {
   }
 }
 
-// Where colours are few, that of the other tile of the swap may come here too.
+// Uses the colour of the swap's other tile only if no other colour is available.
 bool MatchPlanter::BreakUp(AbstractTile& tile) { return Recolor(tile, auxTileColor) || Recolor(tile, -1); }
 
 bool MatchPlanter::Recolor(AbstractTile& tile, int secondaryColorToAvoid) {

@@ -10,25 +10,26 @@ namespace qv {
 class AbstractTile;
 class Match3BoardRenderer;
 
-// Puts the swap that a lesson teaches on the board that is played, and recolours the tiles around it until
-// nothing else matches by chance.
+// Places the tiles of a tutorial's swap on the active board, and recolours the tiles around them so that
+// nothing else matches by accident.
 class MatchPlanter {
  public:
   static constexpr int AUTO_CORRECT_NEIGHBOUR_ITERATIONS = 3;
 
-  // Whatever would match at once is recoloured. Each pass of the correction also spares the swap a neighbour
-  // of its colours, and reaches one step further; a board that is already seen gets none.
+  // Places the swap and recolours tiles that would match immediately. Each correction pass also recolours
+  // neighbours that have one of the swap's colours, and reaches one cell further than the pass before. Use 0
+  // passes if the board is already visible.
   static void Plant(const TutorialBoardConfig& config, int passes = AUTO_CORRECT_NEIGHBOUR_ITERATIONS);
-  // Recolours what would join the planted swap.
+  // Recolours tiles outside the taught match that would also match when the player makes the swap.
   static void KeepSwapAsTaught(const TutorialBoardConfig& config);
 
-  // Gives the cell an ordinary tile of the colour that is rarest around it, and returns that. Null, and
-  // nothing changes, if every allowed colour stands there twice.
+  // Replaces the tile with a normal tile of the colour that is rarest around it, and returns the new tile.
+  // Returns null and changes nothing if every allowed colour already occurs at least twice there.
   static AbstractTile* ReplaceTileWithOtherColorTile(AbstractTile& tile, int colorToAvoid,
                                                      int secondaryColorToAvoid = -1);
 
  private:
-  // Cells, since the tiles in them are replaced.
+  // Stores positions instead of tiles, because the tiles get replaced.
   using Cells = std::vector<BoardCoord>;
 
   MatchPlanter(const TutorialBoardConfig& config, Match3BoardRenderer& board)
@@ -38,19 +39,19 @@ class MatchPlanter {
   void SetAuxiliarTileApart(AbstractTile& auxMatchTile);
   void AutoCorrectNeighborTilesOfMatch();
   void CorrectAround(BoardCoord cell, bool takesPartInSwap);
-  // What would match with either tile of the swap, though the lesson doesn't mean it to.
+  // Returns the tiles outside the taught match that would also match when the player makes the swap.
   std::vector<Ref<AbstractTile>> Strays() const;
   bool KeepsColor(BoardCoord cell) const;
   bool MayGiveUpColor(const Ref<AbstractTile>& tile) const;
   void BreakMatches();
   bool BreakUp(AbstractTile& tile);
-  // False if no other colour will do.
+  // Returns false if there is no suitable colour.
   bool Recolor(AbstractTile& tile, int secondaryColorToAvoid);
 
   const TutorialBoardConfig& config;
   Match3BoardRenderer& board;
   Cells permanentTiles;
-  Cells recoloredTiles;  // by this pass, which may change them again; the next one spares them
+  Cells recoloredTiles;  // tiles recoloured by the current pass; only this pass may change them again
   int tutorialColor = 0;
   int auxTileColor = 0;
 };

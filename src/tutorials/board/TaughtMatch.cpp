@@ -16,7 +16,8 @@ namespace qv {
 
 namespace {
 
-// What the level has drawn may have been played away before the lesson came. Two power tiles need no colour.
+// Checks that the tiles which the level provides for the swap are still there. The player may have used them
+// before the tutorial starts. Two power tiles don't need to have the same colour.
 bool AreDrawnTilesIntact(const TutorialBoardConfig& config) {
   const AbstractTile& moving = *TileOf(*config.tutorialTileToMove);
   const bool isPair = config.tutorialTiles.size() < 2;
@@ -67,7 +68,7 @@ bool CheckTaughtMatch(const TutorialBoardConfig& config) {
   return isSound;
 }
 
-// ---- The watch ----
+// ---- TaughtMatchWatch ----
 
 void TaughtMatchWatch::Begin(const TutorialBoardConfig& config) {
   End();

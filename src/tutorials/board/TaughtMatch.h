@@ -10,29 +10,30 @@ namespace qv {
 
 class AbstractBoardPiece;
 
-// What stands in a cell of the board that is played; null for any that it lacks.
+// Return the piece or tile in this cell of the active board, or null if there is none.
 AbstractBoardPiece* PieceOf(const TutorialTileLayerInfo& cell);
 AbstractTile* TileOf(const TutorialTileLayerInfo& cell);
 
 layout::DirectionToMoveTile GetMatchDirection(const TutorialBoardConfig& config);
-// The taught swap as the hints know it.
+// Converts the taught swap to the type that the hints use.
 PossibleMatch GeneratePossibleMatch(const TutorialBoardConfig& config);
-// The tile that the moved one changes places with, or null.
+// Returns the tile with which the moved tile is swapped, or null.
 AbstractTile* AuxiliarTileForMatch(const TutorialBoardConfig& config);
-// Whether the board has the cells and tiles that this swap names. If not, the log says so.
+// Checks whether the board has all cells and tiles of this swap. Logs a warning if not.
 bool CheckTaughtMatch(const TutorialBoardConfig& config);
 
-// Watches the engine for the swap that a lesson teaches. A match of three or more is made when one group
-// holds all of its tiles; a smaller one, such as two power tiles, when two of them are destroyed.
+// Detects when the player makes the swap that a tutorial teaches. A match of three or more is complete when
+// one matched group contains all of its tiles; a smaller one, such as two power tiles, when two of them have
+// been destroyed.
 class TaughtMatchWatch {
  public:
   Event<> onMatchDone;
-  // Two tiles of a small match have been swapped.
+  // Raised when two tiles of a small match have been swapped.
   Event<> onSwitchDone;
 
   void Begin(const TutorialBoardConfig& config);
   void End() { listening.EndAllOwned(); }
-  // The tiles that stand in its cells now are those that count.
+  // Updates the watched tiles to those that are in the swap's cells now.
   void CollectAllTilesInvolved(const TutorialBoardConfig& config);
 
  private:

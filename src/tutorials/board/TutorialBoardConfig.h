@@ -8,7 +8,7 @@
 
 namespace qv {
 
-// A cell that a lesson lights, darkens or opens.
+// A cell that a tutorial highlights, darkens or unlocks.
 struct TutorialTileLayerInfo {
   static void Describe(ClassDescription& is);
 
@@ -21,17 +21,17 @@ struct TutorialTileLayerInfo {
 
 using TutorialCells = std::vector<TutorialTileLayerInfo>;
 
-// A tile of the taught match that stays where it is.
+// A tile of the taught match that is not moved.
 struct TutorialTile : TutorialTileLayerInfo {
   static void Describe(ClassDescription& is);
 
   int tileType = 0;
-  int layers = 0;  // of a blocker
+  int layers = 0;  // only for blockers
 
   bool operator==(const TutorialTile&) const = default;
 };
 
-// The tile that the player is to swap, and which way.
+// The tile that the player has to swap, and the direction.
 struct TutorialTileToMove : TutorialTileLayerInfo {
   static void Describe(ClassDescription& is);
 
@@ -39,11 +39,11 @@ struct TutorialTileToMove : TutorialTileLayerInfo {
   layout::DirectionToMoveTile dir = layout::DirectionToMoveTile::None;
 
   bool operator==(const TutorialTileToMove&) const = default;
-  // Where it goes to; its own cell if it has no direction.
+  // Returns the cell that the tile moves to, or its own cell if it has no direction.
   TutorialTileLayerInfo Goal() const;
 };
 
-// A tile near the match that keeps its colour.
+// A tile near the match that has to keep its colour.
 struct ExtraTutorialTile : TutorialTileLayerInfo {
   static void Describe(ClassDescription& is);
 
@@ -52,20 +52,20 @@ struct ExtraTutorialTile : TutorialTileLayerInfo {
   bool operator==(const ExtraTutorialTile&) const = default;
 };
 
-// The one swap that a lesson teaches.
+// The configuration of the swap that a tutorial teaches.
 struct TutorialBoardConfig {
   static void Describe(ClassDescription& is);
 
   bool useRandomColor = true;
   int specificColor = 0;
-  bool spawnsTilesForTutorials = true;  // otherwise the level has drawn them
+  bool spawnsTilesForTutorials = true;  // if false, the level must already contain the tiles
   std::vector<TutorialTile> tutorialTiles;
   std::optional<TutorialTileToMove> tutorialTileToMove;
   std::vector<ExtraTutorialTile> extraTilesToHighlight;
-  bool hasAutoCorrectNeighborTiles = false;  // no other match comes about by chance
+  bool hasAutoCorrectNeighborTiles = false;  // recolours neighbours to prevent accidental matches
 
   bool operator==(const TutorialBoardConfig&) const = default;
-  // The cells of the match, that of the tile to move last.
+  // Returns the cells of the match. The cell of the tile to move comes last.
   TutorialCells InvolvedCells() const;
 };
 

@@ -63,7 +63,7 @@ void TutorialBoardController::Describe(ClassDescription& is) {
   is.Field("handHelperConfig", &Board::handHelperConfig);
 }
 
-// ---- What it hears ----
+// ---- Event handlers ----
 
 void TutorialBoardController::WhenCreated() {
   watch.onMatchDone.Subscribe(this, [] { OnMatchDone(); });
@@ -89,7 +89,8 @@ void TutorialBoardController::FollowLevel() {
   });
   BoardAnimations::OnUserStartedTilesSwitch.Subscribe(
       this, [this](AbstractTile&, AbstractTile*) { AutoStopHelperHand(); });
-  // A swap that stood ready may have fallen apart: its lesson plants it anew.
+  // The destroyed tile may have been part of the swap that was placed in advance, so let the tutorial place
+  // it again.
   Match3TurnDirector::OnAnyTileDestroyed.Subscribe(this, [this](AbstractTile&) {
     if (plantedAhead == lastSpawnedTutorialBoardConfig) lastSpawnedTutorialBoardConfig.reset();
     plantedAhead.reset();
@@ -115,12 +116,13 @@ void TutorialBoardController::FollowTutorials() {
     if (GameUiController* hud = GameUiController::Current()) hud->DisablePauseButton();
   });
   TutorialsManager::OnFinishRunningTutorials.Subscribe(this, [this] {
-    UnlockInput();  // the rest of a group may wait for what the player does
+    UnlockInput();  // the rest of the group may be waiting for the player to act
     if (GameUiController* hud = GameUiController::Current()) hud->EnablePauseButton();
   });
 }
 
-// Between the items of a group the player must not get a move in.
+// Blocks input between the items of a group, so that the player can't make a move before the next item
+// starts.
 void TutorialBoardController::ApplyInputRule(const AbstractTutorialItem& item) {
   item.protectInputInGroup && !currentGroupId.empty() ? LockInput() : UnlockInput();
 }
@@ -142,7 +144,7 @@ void TutorialBoardController::SpawnAndProtectTutorialMatch(const TutorialBoardCo
   if (!InitializeBoard(config) || lastSpawnedTutorialBoardConfig == config) return;
   lastSpawnedTutorialBoardConfig = config;
   const Match3BoardRenderer* board = Match3BoardRenderer::Active();
-  const bool isSeen = board && !board->HasToWaitToDoAppearEffect();  // then as little changes as will do
+  const bool isSeen = board && !board->HasToWaitToDoAppearEffect();  // if so, change as few tiles as possible
   if (plantedAhead != config)
     MatchPlanter::Plant(config, isSeen ? 0 : MatchPlanter::AUTO_CORRECT_NEIGHBOUR_ITERATIONS);
   watch.Begin(config);
@@ -224,7 +226,7 @@ void TutorialBoardController::KeepPlayerOffButtons() {
     noPresses = keepsOff ? Hold(LevelHolds::interfaceInput, this) : Hold();
 }
 
-// ---- Light ----
+// ---- Highlighting ----
 
 const TutorialEmptyLayer* TutorialBoardController::Shade() const {
   const auto& layers = tutorialBoardTilesLayerController;
@@ -269,7 +271,7 @@ void TutorialBoardController::UnlockMissionTile() {
     UnlockTiles({*cell});
 }
 
-// ---- The camera ----
+// ---- Camera ----
 
 void TutorialBoardController::ActivateTutorialsCamera() {
   cameraGoing.Stop();
@@ -281,7 +283,8 @@ void TutorialBoardController::DeactivateTutorialsCamera() {
   if (!cameraGoing.IsRunning()) cameraGoing = Start(SwitchCameraOffAfterShade());
 }
 
-// Lifted tiles are seen by no other camera.
+// Disables the camera once the overlay has faded out. Until then it is needed, because no other camera draws
+// the highlighted tiles.
 Routine TutorialBoardController::SwitchCameraOffAfterShade() {
   while (Shade() && (Shade()->IsLocked() || Shade()->IsFadingAway())) co_await NextFrame();
   if (tutorialsCamera) tutorialsCamera->Object().SetActive(false);
@@ -295,7 +298,7 @@ void TutorialBoardController::FollowBoardCamera() const {
   tutorialsCamera->Place().SetPosition(boardCamera->Place().Position());
 }
 
-// ---- The rest of the level ----
+// ---- Other parts of the level ----
 
 std::optional<TutorialTileLayerInfo> TutorialBoardController::SearchTutorialLayerInfo(
     const AbstractTile& tile) {
@@ -332,7 +335,8 @@ void TutorialBoardController::StopAllTutorials() {
   if (wasPlaying) GiveBoardBack();
 }
 
-// What is left of it would be taught on the next board, whose own lesson counts on untouched tiles.
+// Aborts the current tutorial. Its remaining steps would otherwise run on the next board, and change tiles
+// that the tutorial of that board relies on.
 void TutorialBoardController::StopTutorialOfWonBoard() {
   TutorialsManager* manager = AbstractTutorialItem::GetTutorialManager();
   if (!manager || !manager->IsPlayingTutorial()) return;
@@ -341,7 +345,7 @@ void TutorialBoardController::StopTutorialOfWonBoard() {
   UnLockBoard();
 }
 
-// The items that would have done so are among those that have gone.
+// Releases everything that the stopped items would have released.
 void TutorialBoardController::GiveBoardBack() {
   currentGroupId.clear();
   if (tutorialBoardTilesLayerController) tutorialBoardTilesLayerController->UnlockAllTiles();

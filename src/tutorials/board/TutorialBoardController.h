@@ -19,27 +19,28 @@ class QVConnectionSpawner;
 class TutorialBoardTilesLayerController;
 class TutorialEmptyLayer;
 
-// The board as lessons see it: they ask here to have a swap planted, the rest closed and shaded, and the hand
-// shown, and hear when the player has done it. It holds each of the level's locks at most once, so a lesson
-// may lock and unlock as often as it likes.
+// Gives tutorials control over the board: places a swap, locks and darkens the other cells, shows the
+// pointing hand, and raises an event when the player has made the swap. It holds each of the level's locks at
+// most once, so tutorials may lock and unlock as often as they like.
 class TutorialBoardController : public Singleton<TutorialBoardController> {
  public:
   static void Describe(ClassDescription& is);
-  // That of the level that is played, or null.
+  // Returns the instance of the current level, or null.
   static TutorialBoardController* Current() { return IsInstanceValid() ? Instance() : nullptr; }
 
-  // The taught match has been made; two of its tiles have been swapped.
+  // OnMatchDone is raised when the taught match has been made, OnSwitchDone when two tiles of a small match
+  // have been swapped.
   inline static Event<> OnMatchDone;
   inline static Event<> OnSwitchDone;
 
-  // ---- Set by content ----
+  // ---- Set in the template ----
 
   Ref<Camera> tutorialsCamera;  // draws the layer "Tutorials" above the board
   Ref<TutorialBoardTilesLayerController> tutorialBoardTilesLayerController;
   Ref<LinkAndDestroyTutorialHelper> linkAndDestroyTutorialHelper;
   TutorialHandHelperConfig handHelperConfig;
 
-  // That over the board, or null.
+  // Returns the dark overlay over the board, or null.
   const TutorialEmptyLayer* Shade() const;
 
   void WhenCreated() override;
@@ -47,58 +48,62 @@ class TutorialBoardController : public Singleton<TutorialBoardController> {
 
   // ---- The taught swap ----
 
-  // Makes it the one that is watched for. False if it has no tile to move.
+  // Starts watching for this swap. Returns false if the configuration has no tile to move.
   bool InitializeBoard(const TutorialBoardConfig& config);
-  // Once, until the board is unlocked.
+  // Places the swap's tiles on the board. Repeated calls do nothing until the board is unlocked.
   void SpawnAndProtectTutorialMatch(const TutorialBoardConfig& config);
-  // The same while the board is still hidden. Later swaps lie ready, too, if they are apart from the first.
+  // Places the swap's tiles before the board becomes visible. Any swap after the first is only placed if it
+  // doesn't touch the first one.
   void PlantAhead(const TutorialBoardConfig& config);
-  // Recolours what would join the swap, once the shade is dark. The player can't swap before.
+  // Waits until the dark overlay has faded in, and then recolours tiles that would also match when the player
+  // makes the swap. The player can't swap tiles before that.
   Routine KeepSwapAsTaught(TutorialBoardConfig config);
-  // Lets its tiles wiggle as soon as the board is calm.
+  // Shows the swap as a hint as soon as the board is stable.
   Routine HintMatch(TutorialBoardConfig config);
 
   // ---- Locks ----
 
   void LockBoard(const TutorialBoardConfig& config, bool applyDarkness, bool forceGeneration);
   void LockTilesLayer(bool applyDarkness, bool forceGeneration);
-  // Gives back cells, hints and boosters, and takes shade and hand away.
+  // Unlocks cells, hints and boosters, and hides the dark overlay and the hand.
   void UnLockBoard();
   void UnLockBackground(bool affectPowerUps);
   void LockHints();
   void UnlockHints() { noHints.GiveBack(); }
-  // No swaps, no reshuffle, and no presses but on a popup, be it the guide's or a pause.
+  // Blocks swaps and reshuffles. Also blocks all buttons, except while a popup is open, such as the guide's
+  // or the pause menu.
   void LockInput();
   void UnlockInput();
 
-  // ---- Light ----
+  // ---- Highlighting ----
 
   void HighlightInvolvedTiles(const TutorialBoardConfig& config);
-  // The match stands out, and the two tiles of its swap can be moved.
+  // Highlights the match, and unlocks the two tiles of its swap.
   void UnlockInvolvedTiles(const TutorialBoardConfig& config);
-  // These stay lit whatever is locked, until they are darkened or the board is unlocked.
+  // Keeps these cells highlighted, even if the board is locked, until they are darkened or the board is
+  // unlocked.
   void HighlightTiles(const TutorialCells& cells);
   void DarkenTiles(const TutorialCells& cells);
   void DarkenHighlightedTiles() { DarkenTiles(TutorialCells(highlightedTiles)); }
   bool IsHighlightedTile(int row, int col) const;
   void UnlockTiles(const TutorialCells& cells);
-  // The same for the level's first mission tile.
+  // Unlocks the cell of the level's first mission tile.
   void UnlockMissionTile();
 
-  // ---- The hand: TutorialHandController.cpp ----
+  // ---- Pointing hand; implemented in TutorialHandController.cpp ----
 
   void LaunchMatchHelperHand(const TutorialBoardConfig& config);
   void LaunchSingleHelperHand(const TutorialTileLayerInfo& position);
-  // It takes so many seconds from each cell to the next.
+  // Moves the hand along the cells. stepSpeed is the time from one cell to the next, in seconds.
   void LaunchWayHelperHand(const TutorialCells& positions, float stepSpeed);
   void StopHelperHand();
-  // It goes, and comes back over the taught swap after a while.
+  // Hides the hand. After a while it returns and shows the taught swap.
   void AutoStopHelperHand();
 
-  // ---- The rest of the level ----
+  // ---- Other parts of the level ----
 
   static std::optional<TutorialTileLayerInfo> SearchTutorialLayerInfo(const AbstractTile& tile);
-  // The first of this kind on the board that is played, or null.
+  // Returns the active board's first controller of this class, or null.
   template <class Controller>
   static Controller* GetBoardController() {
     for (const Ref<AbstractBoardController>& each : ControllersOfActiveBoard())
@@ -128,11 +133,11 @@ class TutorialBoardController : public Singleton<TutorialBoardController> {
   void ShowHand(const TutorialCells& way, const std::string& trigger);
   Routine BringHandBack();
 
-  // What each thing was last done for.
+  // The configurations that were last initialised, locked and placed.
   std::optional<TutorialBoardConfig> currentTutorialBoardConfig;
   std::optional<TutorialBoardConfig> lastLockedTutorialBoardConfig;
   std::optional<TutorialBoardConfig> lastSpawnedTutorialBoardConfig;
-  // Has stood on the board since before it appeared.
+  // The swap that was placed before the board became visible. Reset when any tile is destroyed.
   std::optional<TutorialBoardConfig> plantedAhead;
 
   TaughtMatchWatch watch;

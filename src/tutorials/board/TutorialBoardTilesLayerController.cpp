@@ -29,7 +29,8 @@ bool StandsIn(const TutorialCells& cells, const Ref<AbstractTile>& tile) {
   return tile && std::ranges::count(cells, tile->Position(), &TutorialTileLayerInfo::Cell) > 0;
 }
 
-// What never moves is seen through the shade's window, below its cage and joined with its neighbours.
+// Returns whether the tile can be drawn above the dark overlay. Tiles that the player can't move stay below
+// it. They are visible through the overlay's window, together with their cage and their neighbours.
 bool MayBeLifted(const AbstractTile& tile) {
   const auto* piece = dynamic_cast<const Match3BoardPiece*>(tile.BoardPiece());
   return tile.isTileUserMoveable && piece && !BoardTouch::CageOver(*piece);
@@ -51,7 +52,7 @@ void TutorialBoardTilesLayerController::Describe(ClassDescription& is) {
   is.Field("distanceFromCamera", &Layers::distanceFromCamera);
 }
 
-// ---- Closing and opening ----
+// ---- Locking and unlocking ----
 
 void TutorialBoardTilesLayerController::LockAll(bool applyDarkness, bool forceGeneration) {
   Board* board = Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->ActiveBoard() : nullptr;
@@ -115,7 +116,7 @@ void TutorialBoardTilesLayerController::SwitchTileLayers() const {
       noReshuffle.IsHolding() && std::ranges::count(open, lid->cell) == 0 ? lid->Lock() : lid->Unlock();
 }
 
-// ---- Light and shade ----
+// ---- Highlighting and darkening ----
 
 void TutorialBoardTilesLayerController::HighlightTiles(const TutorialCells& cells) {
   for (const TutorialTileLayerInfo& cell : cells)
@@ -140,7 +141,7 @@ void TutorialBoardTilesLayerController::UnlockBackground(bool affectPowerUps) {
   if (backgroundLayer) backgroundLayer->Unlock(affectPowerUps);
 }
 
-// ---- The tiles in the cells ----
+// ---- Tiles in the cells ----
 
 void TutorialBoardTilesLayerController::FollowTiles() {
   LiftHighlightedTiles();
@@ -148,7 +149,8 @@ void TutorialBoardTilesLayerController::FollowTiles() {
 }
 
 void TutorialBoardTilesLayerController::LiftHighlightedTiles() {
-  // Without the shade, what a tile's effect draws must not lie behind it.
+  // Once the overlay is gone, tiles have to return to their own layer. Their effects would otherwise be drawn
+  // behind them.
   const TutorialCells none, &cells = backgroundLayer && !backgroundLayer->IsLocked() ? none : lit;
   std::erase_if(lifted, [&](LiftedTile& each) {
     if (StandsIn(cells, each.tile)) return false;

@@ -12,7 +12,7 @@ namespace qv {
 class Board;
 class TutorialEmptyLayer;
 
-// A lid on one cell: while it is locked, it takes every finger that aims at the cell.
+// An invisible cover over one cell. While it is locked, it blocks all touches on the cell.
 class TutorialTileLayer : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -26,9 +26,9 @@ class TutorialTileLayer : public Component {
   void Switch(bool on) const;
 };
 
-// Closes the board to the player during a lesson, shades it, and lets chosen cells stand out or be played.
-// It goes by cells: whichever tile comes to stand in one is treated as the cell is, and gets back all that it
-// had when the lesson is over.
+// Locks and darkens the board during a tutorial, except for the cells that the tutorial highlights or lets
+// the player use. All settings belong to cells, not tiles: a tile that moves into a cell is treated like that
+// cell. Tiles are restored to their normal state when the tutorial is over.
 class TutorialBoardTilesLayerController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -39,13 +39,13 @@ class TutorialBoardTilesLayerController : public Component {
 
   Ref<TutorialTileLayer> tileLayerTemplate;
   Ref<TutorialEmptyLayer> backgroundLayer;
-  float distanceFromCamera = 10;  // of the lids
+  float distanceFromCamera = 10;  // distance at which the cell covers are placed; see TutorialTileLayer
 
-  // Closes every cell. Tiles are held in place as soon as the board is calm.
+  // Locks every cell. As soon as the board is stable, its tiles can no longer be moved either.
   void LockAll(bool applyDarkness, bool forceGeneration);
-  // Closes and shades all but the first of these; the second stand out.
+  // Locks all cells except unlockTiles, and darkens all except highlightTiles.
   void UnlockTiles(const TutorialCells& unlockTiles, const TutorialCells& highlightTiles);
-  // Gives back all cells and tiles; the second also takes the shade away.
+  // Unlock all cells and tiles. UnlockAll also hides the dark overlay.
   void UnlockAllTiles();
   void UnlockAll();
 
@@ -74,11 +74,11 @@ class TutorialBoardTilesLayerController : public Component {
   void LiftHighlightedTiles();
   void PinClosedTiles();
 
-  Ref<Board> activeBoard;  // for which the lids were made
+  Ref<Board> activeBoard;  // the board that the covers were created for
   Ref<SceneObject> tutorialTileLayersContent;
   std::vector<Ref<TutorialTileLayer>> tileLayerControllers;
 
-  Hold noReshuffle;  // held while the board is closed, which then has no move
+  Hold noReshuffle;  // held while the board is locked, because no move is possible then
   TutorialCells open;
   TutorialCells lit;
   std::vector<LiftedTile> lifted;

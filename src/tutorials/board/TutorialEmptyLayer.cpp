@@ -13,12 +13,12 @@ namespace qv {
 
 namespace {
 
-// In cells; further than any window of the game shows.
+// How far the overlay extends beyond the board, in cells. This is further than any window can show.
 constexpr float SHADE_REACH = 100;
 
 }  // namespace
 
-// Draws over the board in cells, from the upper left corner of the first.
+// Draws in units of cells, with the origin at the upper left corner of the board.
 class TutorialEmptyLayer::CellPen {
  public:
   CellPen(Painter& painter, const Match3BoardRenderer& board, float depth, float strength)
@@ -29,7 +29,7 @@ class TutorialEmptyLayer::CellPen {
         strength(strength) {}
 
   void Draw(const vec2 (&outline)[4], Color tint) const { Draw(outline, tint, tint); }
-  // From one tint at the first two points to another at the last two.
+  // Draws a gradient from the first two points to the last two.
   void Draw(const vec2 (&outline)[4], Color from, Color to) const {
     from.a *= strength, to.a *= strength;
     const auto at = [&](vec2 cells, Color tint) { return Vertex{{corner + cells * step, depth}, {}, tint}; };
@@ -95,7 +95,7 @@ void TutorialEmptyLayer::Draw(Painter& painter) const {
   DrawEdge(pen);
 }
 
-// One rectangle a cell; the ring of cells around the board reaches far out.
+// Draws one rectangle per cell. The ring of cells around the board extends to SHADE_REACH.
 void TutorialEmptyLayer::DrawShade(const CellPen& pen, const BoardData& board) const {
   const int rows = board.numRows, columns = board.numColumns;
   const auto line = [](int number, int last) {
@@ -109,7 +109,7 @@ void TutorialEmptyLayer::DrawShade(const CellPen& pen, const BoardData& board) c
 
 void TutorialEmptyLayer::DrawEdge(const CellPen& pen) const {
   const float half = edgeWidth / 2;
-  // A side ends where a corner's arc begins, or meets the next cell's side.
+  // A side ends at the arc of a rounded corner, or joins the side of the next cell.
   const auto beyond = [&](bool isCorner) { return isCorner ? -cornerRadius : half; };
   for (const auto [row, col] : windows) {
     const vec2 low(col, row), high = low + 1.0f;
@@ -129,8 +129,8 @@ void TutorialEmptyLayer::DrawEdge(const CellPen& pen) const {
   }
 }
 
-// The shade reaches into the cell up to the arc. That is soft on both sides: screens without smoothing would
-// show its steps.
+// Draws the overlay outside the rounded corner, and the arc of the outline. The arc has soft edges, because
+// it would look jagged on screens without anti-aliasing.
 void TutorialEmptyLayer::DrawCorner(const CellPen& pen, vec2 tip, vec2 inwards) const {
   constexpr int PIECES = 6;
   const auto at = [&](int piece, float radius) {

@@ -10,9 +10,8 @@ namespace qv {
 
 class BoardData;
 
-// The spotlight of a lesson: a shade over the board and the scene behind it. It has a window, with a fine
-// line of light around it, over the cells that the lesson is about, so floors and cages show as well as
-// tiles.
+// A dark overlay over the board and the scene behind it. It has a window, with a thin bright outline, over
+// the cells that the tutorial is about. The window shows floors and cages as well as tiles.
 class TutorialEmptyLayer : public Renderer {
  public:
   static void Describe(ClassDescription& is);
@@ -21,18 +20,18 @@ class TutorialEmptyLayer : public Renderer {
   Color edgeColor{1, 1, 1, 1};
   float edgeWidth = 0.045f;
   float cornerRadius = 0.16f;
-  float fadeTime = 0.25f;  // seconds to come; it goes in half of them
+  float fadeTime = 0.25f;  // seconds to fade in; fading out takes half as long
 
   TutorialCells windows;
 
-  // It comes, and goes. The boosters' buttons may be switched off for as long.
+  // Fade the overlay in and out. With affectPowerUps, the booster buttons are disabled while it is visible.
   void Lock(bool affectPowerUps);
   void Unlock(bool affectPowerUps);
   bool IsLocked() const { return isLocked; }
   bool IsComing() const { return isLocked && strength < 1; }
   bool IsFadingAway() const { return !isLocked && strength > 0; }
 
-  // Smallest x and y, then largest.
+  // Returns the minimum x and y, followed by the maximum x and y.
   vec4 GetBounds() const;
   Bounds WorldBounds() const override;
   void Draw(Painter& painter) const override;

@@ -8,7 +8,8 @@ namespace qv {
 
 void TutorialGameUIController::Describe(ClassDescription& is) { is.Named("TutorialGameUIController"); }
 
-// The robot's button may join the row late.
+// Returns the number of buttons. Also resizes powerUpsActivation, because the robot's button may be added
+// late.
 int TutorialGameUIController::CountButtons() {
   const GameUiController* hud = GameUiController::Current();
   if (!hud) return 0;
@@ -44,7 +45,7 @@ void TutorialGameUIController::DeactivatePowerUp(int powerUpIndex) {
   SetActivePowerUpButton(powerUpIndex, false);
 }
 
-// Before there is an interface nothing can have been switched off.
+// Does nothing if there is no HUD yet, because no button can have been disabled before.
 void TutorialGameUIController::ActivateAllPowerUps() {
   for (int index = 0; index < CountButtons(); ++index) ActivatePowerUp(index, false, false);
 }

@@ -6,12 +6,12 @@
 
 namespace qv {
 
-// Switches the boosters' buttons for lessons, and remembers which it has switched off: it switches on no
-// others unless it is forced to. Buttons count from 0; other numbers are passed over.
+// Enables and disables the booster buttons for tutorials. It remembers which buttons it has disabled, and
+// only enables those again unless forced. Indices start at 0; invalid ones are ignored.
 class TutorialGameUIController : public Singleton<TutorialGameUIController> {
  public:
   static void Describe(ClassDescription& is);
-  // That of the level that is played, or null.
+  // Returns the instance of the current level, or null.
   static TutorialGameUIController* Current() { return IsInstanceValid() ? Instance() : nullptr; }
 
   void ActivatePowerUp(int powerUpIndex, bool playAnimation, bool force);
@@ -21,9 +21,9 @@ class TutorialGameUIController : public Singleton<TutorialGameUIController> {
 
   bool IsActivePowerUpButton(int powerUpIndex) const;
   void SetActivePowerUpButton(int powerUpIndex, bool activation);
-  // The toolbox goes dark with the board.
+  // Darkens the toolbox together with the board. The strength goes from 0 to 1.
   static void ShadeToolbox(float strength);
-  // All count as switched on.
+  // Marks all buttons as enabled.
   void GenerateCachedButtonsActivation();
 
  private:

@@ -37,7 +37,8 @@ void TutorialHandController::WhenCreated() {
   GetWorld().Get<Touch>().onDown.Subscribe(this, [this](const FingerRecord& finger) {
     TutorialBoardController* board = TutorialBoardController::Current();
     if (!board || !board->tutorialsCamera) return;
-    // Fingers look through the board's camera, which does not see the hand.
+    // Touches are normally tested with the board's camera, which doesn't draw the hand. Use the camera that
+    // draws it.
     const Camera& camera = *board->tutorialsCamera;
     const auto hit =
         GetWorld().Get<Contacts>().Pick(camera.RayThrough(finger->start), camera.farthest, camera.layers);
@@ -45,7 +46,7 @@ void TutorialHandController::WhenCreated() {
   });
 }
 
-// ---- What the tutorial board does with it ----
+// ---- The hand of TutorialBoardController ----
 
 void TutorialBoardController::LaunchMatchHelperHand(const TutorialBoardConfig& config) {
   if (!InitializeBoard(config)) return;

@@ -7,7 +7,7 @@
 
 namespace qv {
 
-// How the hand over the board is shown. The names are triggers of its animator.
+// Settings of the hand that points at the board. The names are triggers of its animator.
 struct TutorialHandHelperConfig {
   static void Describe(ClassDescription& is);
 
@@ -18,19 +18,19 @@ struct TutorialHandHelperConfig {
   std::string handLeftAnimTriggerName = "Left";
   std::string handRightAnimTriggerName = "Right";
   std::string handSingleAnimTriggerName = "Show";
-  std::string handShowAnimTriggerName = "Show";  // while it travels
-  float autoStartTime = 5;                       // seconds until it comes back; never if not above 0
+  std::string handShowAnimTriggerName = "Show";  // for moving along several cells
+  float autoStartTime = 5;  // seconds until a hidden hand returns; 0 or less if it never returns
 };
 
-// The pointing hand, which shows on the board what to do.
+// The pointing hand that shows the player what to do on the board.
 class TutorialHandController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // A press on it sends it away for a while. The board gets that press all the same.
+  // If true, touching the hand hides it for a while. The board receives the touch as well.
   bool handStopAfterTouch = false;
 
-  // What it shows: one place to tap, or several to drag over.
+  // The positions that the hand points at: one to tap, or several to drag across.
   std::vector<vec3> way;
 
   void WhenCreated() override;

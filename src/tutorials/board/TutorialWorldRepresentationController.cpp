@@ -34,7 +34,8 @@ void ComplainOfCharacter(const std::string& name, const std::string& fault) {
 
 int LitLayer() { return LayerNames::Render().Number(TutorialWorldRepresentationController::LAYER_TUTORIALS); }
 
-// A panel that stands on an anchor is moved with it, so that it keeps its place in any window.
+// Returns the object of the character's counter, or null. If the counter is attached to an anchor, returns
+// the anchor, which keeps the counter in place when the window is resized.
 SceneObject* CounterOf(const SceneObject& character) {
   if (const UICounter* counter = TutorialWorldRepresentationController::GetCharacterUICounter(character))
     return &counter->Object();
@@ -57,7 +58,7 @@ void TutorialWorldRepresentationController::Describe(ClassDescription& is) {
   is.Field("tutorialCharacterCamera", &TutorialWorldRepresentationController::tutorialCharacterCamera);
 }
 
-// ---- Finding ----
+// ---- Lookup ----
 
 SceneObject* TutorialWorldRepresentationController::GetCharacter(const std::string& name) const {
   Ref<SceneObject> world = worldRepresentation;
@@ -97,7 +98,7 @@ std::vector<AbstractBaseBehaviour*> TutorialWorldRepresentationController::GetCh
                    : std::vector<AbstractBaseBehaviour*>();
 }
 
-// ---- Counting ----
+// ---- Counters ----
 
 void TutorialWorldRepresentationController::SetCharacterDestroyCurrentTiles(const std::string& characterName,
                                                                             int tilesNumber) const {
@@ -149,7 +150,7 @@ int TutorialWorldRepresentationController::GetCharacterCurrentTurns(const std::s
   return counter ? counter->GetCurrentTurns() : -1;
 }
 
-// ---- Light ----
+// ---- Highlighting ----
 
 void TutorialWorldRepresentationController::HighlightCharacter(const std::string& characterName) {
   SceneObject* character = GetCharacterOrComplain(characterName);
@@ -171,7 +172,8 @@ void TutorialWorldRepresentationController::LiftCounter(const SceneObject& chara
   counter->SetParent(hud->upperCanvas.Get(), false);
 }
 
-// The character camera shows it without its neighbours, but can stand in for only one camera at a time.
+// Draws the character above the overlay, if possible with tutorialCharacterCamera, which leaves out
+// everything else on the character's layer. That camera can only copy one other camera at a time.
 void TutorialWorldRepresentationController::BringBeforeShade(const SceneObject& character,
                                                              Highlight& before) {
   const int layer = GetCharacterLayer(character);
@@ -188,7 +190,8 @@ void TutorialWorldRepresentationController::BringBeforeShade(const SceneObject& 
 
   for (const Renderer* drawing : character.FindAllInTree<Renderer>(Search::ALL)) {
     SceneObject& part = drawing->Object();
-    // The cameras of a scene stand side by side and see alike; a worm and its holes lie on different ones.
+    // The cameras of a scene are siblings and share the same view. A character may use several of them: a
+    // worm and its holes, for example, are on different layers.
     const Camera* showing = GetCameraLayer(part.layer);
     if (showing && showing->Object().Parent() == own->Object().Parent())
       before.moved.emplace_back(part, std::exchange(part.layer, LitLayer()));
@@ -198,7 +201,7 @@ void TutorialWorldRepresentationController::BringBeforeShade(const SceneObject& 
   FollowMimickedCamera();
 }
 
-// It may have left the level since it was lit.
+// Also works if the character has been removed since it was highlighted.
 void TutorialWorldRepresentationController::DarkenCharacter(const std::string& characterName) {
   const auto listed = std::ranges::find(highlights, characterName, &Highlight::characterName);
   if (listed == highlights.end()) {
@@ -235,7 +238,7 @@ void TutorialWorldRepresentationController::DeactivateTutorialCharacterCamera() 
   if (tutorialCharacterCamera) tutorialCharacterCamera->Object().SetActive(false);
 }
 
-// A lit character stays where its own camera showed it.
+// Copies the original camera's view, so that the highlighted character stays where it was on the screen.
 void TutorialWorldRepresentationController::FollowMimickedCamera() const {
   if (!tutorialCharacterCamera || !mimicked) return;
   tutorialCharacterCamera->fieldOfView = mimicked->fieldOfView;

@@ -13,45 +13,46 @@ class Camera;
 class EnumNames;
 class UICounter;
 
-// What a character counts.
+// The kind of event that a character counts.
 enum class CharacterActionType { NONE, COLLECTTILEACTION, MATCHESACTION, TURNACTION };
 const EnumNames& NamesOf(CharacterActionType);
 
-// The level's characters as lessons see them: finds one by its name, brings it and its counter in front of
-// the shade, and sets what it has counted. An empty name means nobody.
+// Gives tutorials access to the level's characters: finds them by name, draws them and their counters above
+// the dark overlay, and sets their counters. An empty name means no character.
 class TutorialWorldRepresentationController : public Singleton<TutorialWorldRepresentationController> {
  public:
   static void Describe(ClassDescription& is);
-  // That of the level that is played, or null.
+  // Returns the instance of the current level, or null.
   static TutorialWorldRepresentationController* Current() { return IsInstanceValid() ? Instance() : nullptr; }
 
   static constexpr const char* LAYER_TUTORIALS = "TutorialsPerspectiveVFX";
   static constexpr float CAMERA_DEPH_TUTORIALS = 55;
 
-  Ref<SceneObject> worldRepresentation;  // the level's, unless content names another
-  Ref<Camera> tutorialCharacterCamera;   // draws LAYER_TUTORIALS above the shade
+  Ref<SceneObject> worldRepresentation;  // defaults to that of the current level
+  Ref<Camera> tutorialCharacterCamera;   // draws LAYER_TUTORIALS above the dark overlay
 
-  // ---- Finding ----
+  // ---- Lookup ----
 
-  // If no character bears the name, an actor or a prop of the scenery may.
+  // Returns the character with this name. If there is none, returns the active object of the scenery with
+  // this name, or null.
   SceneObject* GetCharacter(const std::string& name) const;
-  // The same, with a line in the log if there is none.
+  // Like GetCharacter, but logs an error if nothing is found.
   SceneObject* GetCharacterOrComplain(const std::string& name) const;
-  // The render layer on which it is seen, or -1.
+  // Returns the render layer that the character is drawn on, or -1.
   static int GetCharacterLayer(const SceneObject& character);
   static UICounter* GetCharacterUICounter(const SceneObject& character);
   std::vector<AbstractBaseBehaviour*> GetCharacterBehaviours(const std::string& characterName) const;
 
-  // ---- Counting ----
+  // ---- Counters ----
 
   void SetCharacterDestroyCurrentTiles(const std::string& characterName, int tilesNumber) const;
   void SetCharacterActionCount(const std::string& characterName, CharacterActionType actionType,
                                int count) const;
   void SetCharacterTurnNumber(const std::string& characterName, int turnNumber) const;
-  // -1 without a counter.
+  // Returns -1 if the character has no counter.
   int GetCharacterCurrentTurns(const std::string& characterName) const;
 
-  // ---- Light ----
+  // ---- Highlighting ----
 
   void HighlightCharacter(const std::string& characterName);
   void DarkenCharacter(const std::string& characterName);
@@ -63,11 +64,12 @@ class TutorialWorldRepresentationController : public Singleton<TutorialWorldRepr
   void EachLateFrame() override { FollowMimickedCamera(); }
 
  private:
-  // How things were before a character was lit.
+  // The state to restore when a character is no longer highlighted.
   struct Highlight {
     std::string characterName;
-    std::vector<std::pair<Ref<SceneObject>, int>> moved;  // its drawings, and the layers they have left
-    Ref<Camera> raised;                                   // or else its own camera
+    // The character's renderers with their original layers.
+    std::vector<std::pair<Ref<SceneObject>, int>> moved;
+    Ref<Camera> raised;  // the character's own camera, if that was raised above the overlay instead
     float cameraDepth = 0;
     Ref<SceneObject> counter;
     Ref<SceneObject> counterParent;
@@ -79,7 +81,7 @@ class TutorialWorldRepresentationController : public Singleton<TutorialWorldRepr
   void FollowMimickedCamera() const;
 
   std::vector<Highlight> highlights;
-  Ref<Camera> mimicked;  // the character camera sees as this one does
+  Ref<Camera> mimicked;  // the camera whose view tutorialCharacterCamera copies
 };
 
 }  // namespace qv

@@ -8,8 +8,8 @@
 
 namespace qv {
 
-// A list of the configuration's tweaks: what is different for a player who is new. Each that holds when its
-// scene begins runs as a routine of the controller.
+// Base class for groups of tweaks, which change the game for new players and are listed in the configuration.
+// When a scene is loaded, the tweaks that apply to it run as coroutines of the controller.
 class AbstractFTUE {
  public:
   explicit AbstractFTUE(Component& owner) : owner(owner) {}
@@ -26,12 +26,13 @@ class AbstractFTUE {
   Component& owner;
 };
 
-// What a tweak is told, by place. One that is missing or no number throws, which ends that tweak alone.
+// The parameters of a tweak, accessed by index. Throws if a parameter is missing or isn't a number. The
+// exception only ends this tweak.
 struct TweakParameters {
   const std::string& Text(std::size_t place) const;
   int Integer(std::size_t place) const;
   float Number(std::size_t place) const;
-  // False if it is missing.
+  // Returns whether the parameter is "yes". Returns false if it is missing.
   bool IsYes(std::size_t place) const;
 
   std::vector<std::string> texts;

@@ -7,13 +7,13 @@
 
 namespace qv {
 
-// Eases the game for those who are new to it, as "ftueData" of the configuration says: whenever a scene is
-// loaded it runs the tweaks that hold there. None outlives a scene. It stands on the root.
+// Makes the game easier for new players, as configured in "ftueData". Whenever a scene is loaded, runs the
+// tweaks that apply there, and stops them when a scene is unloaded. This is a component of the root object.
 class FTUEController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // The save must be loaded. The present scene counts as if it had just been.
+  // Requires a loaded save. Also runs the tweaks for the scene that is already loaded.
   void InitComponent();
   void WhenDestroyed() override;
 
@@ -25,7 +25,8 @@ class FTUEController : public Component {
   void HandleOnSceneUnloaded(const std::string& scene);
 };
 
-// Two ways to name a step on a new player's road, for those who count how many come so far.
+// Two ways to identify a step of the first-time user experience (FTUE). Analytics uses them to count how many
+// players get that far.
 struct FTUEStepIdByLevelNumber {
   static void Describe(ClassDescription& is);
   int levelNumber = 0;

@@ -15,7 +15,7 @@ namespace qv {
 
 namespace {
 
-// False for a tweak that is the interface's.
+// Applies a tweak that affects the level. Returns false if the tweak affects the interface instead.
 bool TweakLevel(FTUEGameCondition condition, const TweakParameters& given, QVGame& game) {
   switch (condition) {
     using enum FTUEGameCondition;
@@ -57,7 +57,8 @@ void TweakInterface(FTUEGameCondition condition, const TweakParameters& given, G
       ui.avoidWinPopup = true;
       break;
     case HidePowerUps:
-      // One that was used up still counts.
+      // Boosters that have been used up are still in this list, so it is only empty if the player has never
+      // had any.
       if (PlayerSave::Card().items.powerUps.GetAllPowerUps().empty()) ui.bottomContainer->SetActive(false);
       break;
     case HidePausePopup:

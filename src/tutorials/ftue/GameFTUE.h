@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// The tweaks of the first levels. What they change ends with the level.
+// Tweaks for the first levels. Their changes end with the level.
 class GameFTUE : public AbstractFTUE {
  public:
   GameFTUE(Component& owner, const std::vector<FTUEGameTweak>& gameTweaks)

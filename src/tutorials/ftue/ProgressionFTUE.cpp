@@ -20,7 +20,7 @@ int LevelsSavedOf(const std::string& chapter) {
   return PlayerSave::Card().progression.FarthestLevelFinished(chapter, SaveGame::MAIN_TRACK) + 1;
 }
 
-// Won or given up.
+// Returns whether the player has already won or given up the opening level.
 bool IsOpeningBehind() { return Preferences::All().GetInt(ProgressionFTUE::LEVEL_0_PASSED) == 1; }
 
 Routine HideInHubWindow(void (BrivoBayWindow::*hide)()) {
@@ -42,7 +42,8 @@ Routine LockBasicUIBrivoBay() {
   BrivoBayFSM::Current()->ZoomToPlanet();
 }
 
-// The chapter, the node from 1, whether only after a win, of which level, and whether the map stands still.
+// Parameters: the chapter, the node (from 1), "yes" if this requires a win, the level that must have been
+// won, and "yes" to set lockMove, which nothing reads.
 Routine LoadMapInSpecificNode(TweakParameters given) {
   const BlackBoard& last = *BlackBoard::Instance();
   if (given.IsYes(2) && !(last.isWin && last.levelNumber == given.Integer(3))) co_return;
@@ -50,13 +51,14 @@ Routine LoadMapInSpecificNode(TweakParameters given) {
   while (!MapController::Current()) co_await NextFrame();
   if (MapController::Current()->Chapter() != given.Text(0)) co_return;
   if (given.IsYes(4)) MapController::Current()->lockMove = true;
-  // A second result of the opening says that the map has been reached.
+  // Record that the player has reached the map, as a second result in the opening level's chapter.
   if (LevelsSavedOf(ProgressionFTUE::LEVEL_0_CHAPTER) == 1)
     PlayerSave::Card().progression.AddOrUpdateProgression(ProgressionFTUE::LEVEL_0_CHAPTER,
                                                           SaveGame::MAIN_TRACK, 1, 1, 1000);
 }
 
-// The sound; then perhaps the stars that the level must have, and "win" or "lose".
+// Parameters: the sound and, optionally, the number of stars that the level must have, and "win" or "lose" as
+// the result that it must have had.
 Routine SoundAfterLevel(ValidationData level, TweakParameters given, bool isVoice) {
   while (!MapController::Current()) co_await NextFrame();
   const MapController& map = *MapController::Current();
@@ -78,7 +80,7 @@ Routine SoundAfterLevel(ValidationData level, TweakParameters given, bool isVoic
 void ProgressionFTUE::SceneLoaded(const std::string& scene) {
   sceneLoaded = scene;
   if (scene == GameNames::PERMISSIONS_SCENE) return;
-  // Also a player who has lost the opening level gets the whole hub.
+  // From now on the full hub is available, even if the player has lost the opening level.
   if (scene == GameNames::BRIVOBAY_SCENE && BlackBoard::Instance()->chapterName == LEVEL_0_CHAPTER) {
     Preferences::All().SetInt(LEVEL_0_PASSED, 1);
     Preferences::All().Save();
@@ -138,7 +140,7 @@ Routine ProgressionFTUE::Run(FTUEProgressionTweak tweak) {
         co_await SoundAfterLevel(tweak.validationData, given,
                                  tweak.progressionCondition == Condition::SendVOAudioEvent);
       break;
-    // Configurations may still name these.
+    // Obsolete, but configurations may still contain these tweaks.
     case Condition::OverrideLevelPopup:
     case Condition::HideOffer:
       break;

@@ -7,15 +7,15 @@ namespace qv {
 
 class BrivoBayWindow;
 
-// The tweaks between the levels: where the splash leads, what the hub shows, which tips are given. They go by
-// how far the save has come in their chapter.
+// Tweaks outside levels: the scene after the splash screen, the interface of the hub, and the available tips.
+// They depend on the player's progress in a chapter.
 class ProgressionFTUE : public AbstractFTUE {
  public:
   static constexpr const char* LEVEL_0_CHAPTER = GameNames::DRENNOSLEVEL0_MAP;
   static constexpr const char* WELCOME_TUTORIAL = "BrivoBay_0_Tutorial_1_Welcome";
-  static constexpr const char* LEVEL_0_PASSED = "Level_0_passed";  // a preference
+  static constexpr const char* LEVEL_0_PASSED = "Level_0_passed";  // key in the preferences
 
-  // The splash is to lead to this scene, of this bundle.
+  // Raised with the scene that the splash screen should load next, and its bundle.
   inline static Event<const std::string&, const std::string&> OnSplashRedirected;
 
   ProgressionFTUE(Component& owner, const std::vector<FTUEProgressionTweak>& progressionTweak)

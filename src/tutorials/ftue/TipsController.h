@@ -6,8 +6,8 @@
 
 namespace qv {
 
-// Gives the loading screen a small picture of a shape worth matching. Tips that a new player is not ready for
-// can be withdrawn until the scene ends.
+// Shows tips on the loading screen: small pictures of shapes worth matching. Tips that are too early for a
+// new player can be disabled until the scene ends.
 class TipsController : public Component, public ILoadingTips {
  public:
   static void Describe(ClassDescription& is);
@@ -17,9 +17,9 @@ class TipsController : public Component, public ILoadingTips {
   void InitComponent();
   void ResetTips();
   void DisableTip(TipsEnum tip) { std::erase(validTips, tip); }
-  // Its template, or null.
+  // Returns the tip's template, or null.
   static const SceneObject* GetTip(TipsEnum tip);
-  // Any of those that are not withdrawn, with equal chances each time; null if all are.
+  // Returns a random tip that is not disabled, or null if all are.
   const SceneObject* GetValidTip() override;
 
  private:

@@ -4,8 +4,7 @@
 
 namespace qv {
 
-// Listens to the whole game for the guide robot's voice on the same object, and tells it when one of its
-// comments is due.
+// Listens for game events, and triggers the matching voice lines of the guide robot on the same object.
 class M7VZCues : public Component {
  public:
   static void Describe(ClassDescription& is);

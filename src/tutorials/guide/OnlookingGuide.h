@@ -4,7 +4,8 @@
 
 namespace qv {
 
-// The guide's place in a level's scenery. He leaves it for as long as he is needed in a lesson.
+// The guide robot as a spectator in a level's scenery. It is hidden while a tutorial is playing, because the
+// guide then appears in the tutorial.
 class OnlookingGuide : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -18,7 +18,7 @@ void AbstractTutorialItem::Describe(ClassDescription& is) {
 
 TutorialsManager* AbstractTutorialItem::GetTutorialManager() { return TutorialsManager::Current(); }
 
-// ---- Coming and going ----
+// ---- Creation and destruction ----
 
 void AbstractTutorialItem::WhenCreated() {
   Configure();

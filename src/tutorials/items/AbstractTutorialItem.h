@@ -8,53 +8,56 @@ namespace qv {
 
 class TutorialsManager;
 
-// One step of a lesson: lock the board, point with the hand, open a popup, wait for the player. It registers
-// with the manager, is played when a launcher asks for its id, and is destroyed once it is over.
+// A step of a tutorial, such as locking the board, pointing with the hand, opening a popup or waiting for the
+// player. It registers with the TutorialsManager, is played when a launcher requests its id, and is destroyed
+// when it has finished.
 //
-// A kind of item says how it begins, and is over right then unless it names something to wait for:
+// Subclasses implement Begin. The item finishes right after Begin, unless Begin sets a condition to wait for:
 //
 //   void WaitForMatch::Begin() { FinishOn(Match3Logic::OnDestroyMatch); }
 class AbstractTutorialItem : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Overrides call this one too.
+  // Overrides must also call the base version.
   void WhenCreated() override;
   void WhenDestroyed() override;
 
-  // Once; a second call does nothing.
+  // Starts the item. Further calls have no effect.
   void PlayTutorial();
-  // Ends its work early. Harmless before and after it.
+  // Ends the item early. Does nothing unless the item is playing.
   virtual void StopTutorial() { Finish(); }
   virtual bool IsPlayingTutorial() const { return stage == Stage::PLAYING; }
 
   virtual void SetParentItemId(const std::string& itemId) { ItemId = itemId; }
-  // It is a part of a longer item, which plays it in the manager's place.
+  // Returns whether the item is part of a composite item, which plays it instead of the manager.
   bool IsChild() const;
   std::string GenerateItemId() const;
-  // Null where there is no root.
+  // Returns null if there is no root object.
   static TutorialsManager* GetTutorialManager();
 
-  std::string groupId;                 // with one, the group counts as done and not the item
-  std::string ItemId;                  // its object's name if it is left out
-  int parentIndex = 0;                 // how deep it lies in longer items
-  bool protectInputInGroup = true;     // the board takes no input between the items of its group
-  bool isTesting = false;              // it never counts as done
-  bool overrideDefaultSaving = false;  // the next field says whether it does, and not the manager
+  std::string groupId;              // if set, the group is saved as completed instead of the item
+  std::string ItemId;               // defaults to the object's name
+  int parentIndex = 0;              // nesting depth within composite items
+  bool protectInputInGroup = true;  // blocks board input between the items of the group
+  bool isTesting = false;           // if true, the item is never saved as completed
+  // If true, executeOnlyOnce decides whether the item is saved as completed. Otherwise, the manager decides.
+  bool overrideDefaultSaving = false;
   bool executeOnlyOnce = false;
 
  protected:
   virtual void Begin() = 0;
-  // Gives back what Begin took. Runs once after it, whether the item finished, was stopped or is destroyed.
+  // Releases what Begin has acquired. Called once after Begin, whether the item has finished, was stopped or
+  // is being destroyed.
   virtual void CleanUp() {}
 
-  // ---- What it waits for; the first of these to come ends it ----
+  // ---- Conditions to wait for; the first one that is met ends the item ----
 
   template <class... Args>
   void FinishOn(Event<Args...>& event) {
     FinishOn(event, [](Args...) { return true; });
   }
-  // The first raise whose arguments pass the test.
+  // Finishes when the event is first raised with arguments that pass the test.
   template <class... Args, class Test>
   void FinishOn(Event<Args...>& event, Test test) {
     KeepPlaying();
@@ -62,21 +65,24 @@ class AbstractTutorialItem : public Component {
       if (test(args...)) Finish();
     });
   }
-  // The routine's end, also by an error.
+  // Finishes when the coroutine ends, even if that is due to an error.
   void FinishAfter(Routine routine);
-  // A call of Finish.
+  // Keeps the item playing until Finish is called.
   void KeepPlaying() { waits = true; }
 
   void Finish();
-  // For an item that names what is not there: a line in the log, and the lesson goes on without it.
+  // Logs an error and skips the item, so that the tutorial can continue. Use it if something that the item
+  // refers to is missing.
   void GiveUp(const std::string& why);
-  // The same if it is still playing in a while, and these seconds more; unless the answer is stopped.
+  // Gives up if the item is still playing after 10 seconds plus moreSeconds. Stop the returned coroutine to
+  // cancel the timeout.
   RoutineRef GiveUpInTime(std::string why, float moreSeconds = 0);
   bool HasBegun() const { return stage != Stage::NEW; }
 
   virtual void Register();
 
-  // Listens and holds for the item until it is over. Its routines end then too.
+  // Owns the item's subscriptions and holds while it is playing. They end when the item finishes, and so do
+  // its coroutines.
   Owner whilePlaying;
 
  private:

@@ -45,7 +45,8 @@ void WaitingForCharacterLevelUpTutorialItem::Describe(ClassDescription& is) {
   is.Field("characterName", &WaitingForCharacterLevelUpTutorialItem::characterName);
 }
 
-// The player may close the missions without collecting: then nothing is left to wait for.
+// Also ends after some time without a popup, because the player may close the missions without collecting
+// one.
 Routine WaitingForCharacterLevelUpTutorialItem::Wait() {
   constexpr float SECONDS_BETWEEN_POPUPS = 2;
   FinishOn(MissionsManager::OnCharacterLevelUpCompleteSequence,

@@ -6,32 +6,33 @@
 
 namespace qv {
 
-// A character speaks in the guide's place.
+// Shows a popup in which a character speaks instead of the guide.
 class UICharacterTutorialItem : public UITutorialItem {
  public:
   static void Describe(ClassDescription& is);
   UICharacterTutorialItem() { tutorialPopUpId = WindowId::CharacterTutorialPopup; }
 
-  std::string characterBundle;  // empty for whoever comes with the game
+  std::string characterBundle;  // empty for characters that are installed with the game
   std::string characterTemplateName;
-  std::vector<std::string> characterDialog;  // keys, a line each
+  std::vector<std::string> characterDialog;  // localisation keys, one per line of dialogue
 
  protected:
   WindowViewConfiguration PopupParameters() override;
 };
 
-// Beside such an item: waits until a line is shown, or the character has gone.
+// Waits until a UICharacterTutorialItem that plays at the same time shows a certain line, or its popup
+// closes.
 class WaitForCharacterChangeDialogTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
 
-  int dialogIndex = 0;  // from 0
+  int dialogIndex = 0;  // index of the line, from 0
 
  protected:
   void Begin() override;
 };
 
-// Waits until a mission of this character has been collected, with all that it shows.
+// Waits until the player has collected a mission of this character and all animations for it have ended.
 class WaitingForCharacterLevelUpTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);

@@ -6,10 +6,10 @@
 
 namespace qv {
 
-// A longer item, made of those on the objects right below it. They all bear its id.
+// An item that consists of the items on its direct child objects. They all share its id.
 class AbstractCompositeTutorialItem : public AbstractTutorialItem {
  public:
-  // Stops those that play; it goes on with the others.
+  // Stops the child items that are playing, and continues with the others.
   void StopTutorial() override;
   void SetParentItemId(const std::string& itemId) override;
 
@@ -23,12 +23,13 @@ class AbstractCompositeTutorialItem : public AbstractTutorialItem {
   void ConfigureChilds();
 };
 
-// Plays its parts one after the other.
+// Plays its child items one after the other.
 class SequentialTutorialItem : public AbstractCompositeTutorialItem {
  public:
   static void Describe(ClassDescription& is);
 
-  // With its id, the number of the part that is over, from 1, and how deep that part lies.
+  // Raised when a child item has finished, with this item's id, the number of the child (from 1) and its
+  // nesting depth.
   inline static Event<const std::string&, int, int> OnFinishStep;
 
  protected:
@@ -38,7 +39,7 @@ class SequentialTutorialItem : public AbstractCompositeTutorialItem {
   Routine PlayInTurn();
 };
 
-// Plays its parts side by side, until the last is over.
+// Plays its child items at the same time, until the last one has finished.
 class ParallelTutorialItem : public AbstractCompositeTutorialItem {
  public:
   static void Describe(ClassDescription& is);

@@ -89,7 +89,8 @@ std::optional<vec3> UIMissionItemTutorialItem::GetTargetViewportPosition() const
 void UIMissionItemTutorialItem::Begin() {
   if (!allowUserToClose && !MapHasMissions())
     return LogWarning("The lesson {} points at a mission, but there is none", ItemId);
-  // The map may close the list as it moves, and then there is nothing to press.
+  // Stop if the missions popup closes, because there is nothing left to press then. The map may close it when
+  // it moves.
   MissionsPopupWindowLogic::OnCloseMissionsPanel.Subscribe(&whilePlaying, [this] { StopTutorial(); });
   UIHandTutorialItem::Begin();
 }
@@ -115,7 +116,8 @@ Routine OpenMissionsPopupTutorialItem::Open() {
   noBackKey = Hold(InputManager::backKey, this);
   noPresses = Hold(LevelHolds::interfaceInput, this);
   GiveUpInTime("the missions do not open");
-  // A list that the player has just closed counts as open until it has gone.
+  // Wait for the animation of a popup that the player has just closed, because until then the popup still
+  // counts as open.
   while (!WindowManager::Instance()->IsReady()) co_await NextFrame();
   if (!hub || MissionsPopupWindowLogic::Current()) co_return;
 

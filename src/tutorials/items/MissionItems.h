@@ -4,13 +4,13 @@
 
 #include "tutorials/items/UITutorialItem.h"
 
-// Items for the missions and the album.
+// Tutorial items for the missions and the album.
 
 namespace qv {
 
 class Button;
 
-// Points at the counter of a mission's tiles in a level.
+// Points at the counter for mission tiles in a level.
 class UIHighlightMissionTileIndicatorTutorialItem : public UIHandTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -19,7 +19,7 @@ class UIHighlightMissionTileIndicatorTutorialItem : public UIHandTutorialItem {
   vec2 handOffset{0, 0};
 };
 
-// A character points at the button of the missions, until the player opens them.
+// Shows a character and points at the missions button, until the player opens the missions.
 class UIMissionButtonPushTutorialItem : public UIHandTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -36,7 +36,8 @@ class UIMissionButtonPushTutorialItem : public UIHandTutorialItem {
   void WhenPopupShown() override;
 };
 
-// Points at a mission of their popup, until the player presses any. With none left nobody is asked to.
+// Points at a mission in the missions popup, until the player presses one. Skipped if there are no active
+// missions.
 class UIMissionItemTutorialItem : public UIHandTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -44,7 +45,7 @@ class UIMissionItemTutorialItem : public UIHandTutorialItem {
   std::optional<vec3> GetTargetViewportPosition() const override;
 
   int missionItemIndex = 0;
-  vec2 handOffsetPosition{0, 0};  // in parts of the screen
+  vec2 handOffsetPosition{0, 0};  // as a fraction of the screen size
 
  protected:
   void Begin() override;
@@ -54,7 +55,7 @@ class UIMissionItemTutorialItem : public UIHandTutorialItem {
   std::vector<Ref<SceneObject>> missionItems;
 };
 
-// Opens the missions unless they lie open, and lets these enter once the popup stands.
+// Opens the missions popup unless it is open already, and then animates the missions in missionIdsToShow.
 class OpenMissionsPopupTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -70,12 +71,13 @@ class OpenMissionsPopupTutorialItem : public AbstractTutorialItem {
   Routine Open();
   void HandleOnConfigured();
 
-  // Until the item is destroyed, which is when the next begins and counts on the list.
+  // Held until the item is destroyed, which is when the next item starts. That item needs the popup to be
+  // open.
   Hold noBackKey;
   Hold noPresses;
 };
 
-// Waits until any mission of that popup has shown its progress.
+// Waits until the entry animation of a mission in the missions popup has finished.
 class WaitingForMissionButtonFinishAnimationTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -84,13 +86,14 @@ class WaitingForMissionButtonFinishAnimationTutorialItem : public AbstractTutori
   void Begin() override;
 };
 
-// Waits until the album has dealt its cards.
+// Waits until the album popup has created its cards.
 class WaitingForAlbumPopupConfiguredTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
 
   float timeAfterConfigure = 0;
-  bool lockBackInTransition = false;  // it cannot be left meanwhile, and its cards take no taps from then on
+  // Disables the back button while waiting, and the album's cards permanently.
+  bool lockBackInTransition = false;
 
  protected:
   void Begin() override { FinishAfter(Wait()); }

@@ -70,7 +70,7 @@ Routine UIPowerUpTutorialItem::Prepare() {
   CommonPowerUp* booster = button ? button->FindInTree<CommonPowerUp>() : nullptr;
   if (!booster) co_return;
   ui->OpenPowerUps();
-  // One that the player was quick enough to select would keep the button from answering.
+  // Deselect any booster that the player has selected, because it would block the button.
   if (AbstractPowerUp::usingPUP) AbstractPowerUp::usingPUP->CallOff();
   CommonPowerUp::OnCommonPowerUpToggled.Subscribe(&whilePlaying, [this](CommonPowerUp&) { StopPopup(); });
   if (useMode == TutorialPowerUpUseMode::NONE) co_return;
@@ -83,7 +83,8 @@ std::optional<vec3> UIPowerUpTutorialItem::GetTargetViewportPosition() const {
   const GameUiController* ui = GameUiController::Current();
   const SceneObject* button = ui ? ui->GetPowerUpGameObject(powerUp - 1) : nullptr;
   const auto* booster = button ? button->FindInTree<CommonPowerUp>() : nullptr;
-  // The player can go on only by pressing it, and one without a use does not answer.
+  // Return no target if there are no uses left. The popup would otherwise wait for a press that isn't
+  // possible.
   return booster && booster->HasUsesLeft() ? ViewportPointInLevel(button) : std::nullopt;
 }
 
@@ -99,7 +100,7 @@ std::optional<vec3> UINodeTutorialItem::GetTargetViewportPosition() const {
   const AbstractLevelButton* node = map ? map->pathDrawer->GetBaseFromLevelIndex(nodeNum - 1) : nullptr;
   if (!node) return std::nullopt;
   const vec3 point = map->cameraMap->WorldToViewport(node->Place().Position() + vec3(0, offsetY, 0));
-  // Whoever can go on only by pressing the node has to see it.
+  // If the player can only continue by pressing the node, it must be on the screen.
   const bool isInSight = point.x > 0 && point.x < 1 && point.y > 0 && point.y < 1;
   return point.z > 0 && (allowUserToClose || isInSight) ? std::optional(point) : std::nullopt;
 }

@@ -4,11 +4,12 @@
 #include "screens/store/PowerUpPopups.h"
 #include "tutorials/items/AbstractTutorialItem.h"
 
-// Items that give the player something, or show it. Those that open or start something do not wait for it.
+// Tutorial items that give or announce rewards. They don't wait for the popups and animations that they
+// start.
 
 namespace qv {
 
-// Grants at once, with nothing to see.
+// Grants a reward immediately, without an animation.
 class GiftRewardTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -21,7 +22,7 @@ class GiftRewardTutorialItem : public AbstractTutorialItem {
   void Begin() override;
 };
 
-// Collects a mission as if the player had.
+// Collects a mission's reward, as if the player had done it.
 class ExecuteRewardsMissionTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -33,7 +34,8 @@ class ExecuteRewardsMissionTutorialItem : public AbstractTutorialItem {
   void Begin() override;
 };
 
-// A memory disc flies to the next gate. Its template says what follows: the gate's popup, or the way back.
+// Shows a memory disc that flies to the next gate. Its template decides what follows: the gate's popup opens,
+// or the camera moves back.
 class SpawnSoftCoinTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -44,7 +46,7 @@ class SpawnSoftCoinTutorialItem : public AbstractTutorialItem {
   void Begin() override;
 };
 
-// The counter of memory discs stands still.
+// Stops updating the counter of memory discs.
 class DisableUpdateSoftCoins : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -53,7 +55,7 @@ class DisableUpdateSoftCoins : public AbstractTutorialItem {
   void Begin() override;
 };
 
-// The counter of memory discs follows the balance again.
+// Resumes updating the counter of memory discs.
 class EnableUpdateSoftCoins : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -62,7 +64,7 @@ class EnableUpdateSoftCoins : public AbstractTutorialItem {
   void Begin() override;
 };
 
-// The rewards that the inbox hands out next are granted without their shows.
+// Grants the next rewards from the inbox without their animations.
 class DisableRewardAnimationTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -71,7 +73,7 @@ class DisableRewardAnimationTutorialItem : public AbstractTutorialItem {
   void Begin() override;
 };
 
-// Announces boosters that were earned.
+// Opens the popup for boosters that the player has earned.
 class UIAchievePowerUpTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -82,7 +84,7 @@ class UIAchievePowerUpTutorialItem : public AbstractTutorialItem {
   void Begin() override;
 };
 
-// Announces a new kind of booster.
+// Opens the popup for a new type of booster.
 class UIUnlockPowerUpTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -93,7 +95,7 @@ class UIUnlockPowerUpTutorialItem : public AbstractTutorialItem {
   void Begin() override;
 };
 
-// Only a mark on an object; it is no item.
+// A marker without any behaviour. It is not a tutorial item.
 class UIUnlockedPowerUpTutorialItem : public Component {
  public:
   static void Describe(ClassDescription& is);

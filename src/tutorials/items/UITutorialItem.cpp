@@ -51,7 +51,8 @@ Routine UITutorialItem::LogicChain() {
   TutorialMapController& map = *TutorialMapController::Instance();
   if (manageInputLocking) map.LockMap();
   while (!WindowManager::Current() || !WindowManager::Current()->IsReady()) co_await EndOfFrame();
-  // The player needs the buttons of a popup that is waited for, as much as those of this one.
+  // Enable input, because the player may need to press buttons in the popups that this item waits for, and
+  // later in its own.
   if (manageInputLocking) map.UnlockMap(false);
   WindowManager& windows = *WindowManager::Current();
   while (!windows.IsReady() ||
@@ -63,7 +64,7 @@ Routine UITutorialItem::LogicChain() {
   });
   LaunchInformativePopUp();
   if (autoCloseTime > 0) Start(CloseInTime());
-  Hold noSwaps;  // nor may a hint call for one while the guide waits for an answer
+  Hold noSwaps;  // also prevents hints while the guide is waiting for the player
   while (IsPopupComingOrOpen()) {
     if (allowUserToClose && windows.IsOpen(tutorialPopUpId) && !noSwaps.IsHolding())
       noSwaps = Hold(LevelHolds::tileInput, this);
@@ -73,8 +74,8 @@ Routine UITutorialItem::LogicChain() {
   }
 }
 
-// Lasts until the item is destroyed, which is when the next begins: the window that the player has just
-// opened must still be there for that one.
+// Blocks or unblocks the player's input. Once the popup has closed, input stays blocked until the item is
+// destroyed and the next one starts, because that one may need the window that the player has just opened.
 void UITutorialItem::KeepPlayerOff(bool keepsOff) {
   if (keepsOff == noBackKey.IsHolding()) return;
   noBackKey = keepsOff ? Hold(InputManager::backKey, this) : Hold();
@@ -121,7 +122,7 @@ void UITutorialItem::CloseNow() {
     windows->ClosePopup(tutorialPopUpId);
 }
 
-// A popup without a button would stay for good.
+// Closes the popup, because one without a button would otherwise stay open forever.
 void UITutorialItem::CleanUp() {
   if (isRequested && !GetWorld().IsEnding()) CloseNow();
   if (TutorialMapController::IsInstanceValid()) TutorialMapController::Instance()->UnlockMap(true);
@@ -149,7 +150,8 @@ UITutorialViewConfiguration UIHandTutorialItem::GeneratePopupInfo() {
   return info;
 }
 
-// Without a button of its own the popup closes when the player presses the thing.
+// Skips the item if there is no target, because a popup without a button only closes when the player presses
+// the target.
 void UIHandTutorialItem::LaunchInformativePopUp() {
   if (!allowUserToClose && !GetTargetViewportPosition()) return GiveUp("there is nothing to point at");
   UITutorialItem::LaunchInformativePopUp();

@@ -8,27 +8,27 @@
 
 namespace qv {
 
-// Opens a popup with a sentence of the guide, and is over when that has closed.
+// Opens a popup with a message from the guide, and finishes when the popup has closed.
 class UITutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
 
-  // Closes its popup; the item is over when that has gone.
+  // Closes the popup. The item finishes once the popup is gone.
   void StopTutorial() override;
 
   virtual UITutorialViewConfiguration GeneratePopupInfo();
 
-  std::string text;  // a key
+  std::string text;  // localisation key
   std::string audioVO;
   float audioDelay = 0.5f;
   WindowId tutorialPopUpId = WindowId::M7VZTutorialPopup;
-  float autoCloseTime = -1;  // seconds, if above 0
+  float autoCloseTime = -1;  // in seconds; ignored unless above 0
   bool allowUserToClose = true;
   bool waitForOtherPopUp = true;
-  bool manageInputLocking = true;  // keeps the player off the map and the windows until the popup is there
+  bool manageInputLocking = true;  // blocks input to the map and the windows until the popup is open
   std::string itemNameToShow;
   std::string itembundle;
-  std::string tutorialButtonId;  // the button that the popup lifts; see UITutorialViewConfiguration
+  std::string tutorialButtonId;  // the button to lift above the dark overlay; see UITutorialViewConfiguration
   int tutorialButtonIdIndex = 0;
   bool activateTutorialButtonOnInit = false;
   bool tutorialButtonIgnoreButtonAction = false;
@@ -40,7 +40,7 @@ class UITutorialItem : public AbstractTutorialItem {
   void Begin() override { FinishAfter(LogicChain()); }
   void CleanUp() override;
 
-  // What has to be so before the popup opens.
+  // Runs before the popup opens. Overrides wait for whatever the popup needs.
   virtual Routine Prepare() { co_return; }
   virtual void LaunchInformativePopUp();
   virtual WindowViewConfiguration PopupParameters() {
@@ -49,13 +49,13 @@ class UITutorialItem : public AbstractTutorialItem {
   virtual void WhenPopupShown() {}
 
   void StopPopup() { wantsToClose = true; }
-  // Before whatever is opened next.
+  // Requests that the popup closes before any other window opens.
   void CloseNow();
-  // That of its popup while it is open, else null.
+  // Returns the view of the popup, or null if the popup isn't open.
   UITutorialViewConfigurator* View() const;
 
  private:
-  // From the wait for other popups until its own has closed.
+  // Runs the item, from waiting for other popups until its own popup has closed.
   Routine LogicChain();
   Routine CloseInTime();
   void KeepPlayerOff(bool keepsOff);
@@ -67,7 +67,7 @@ class UITutorialItem : public AbstractTutorialItem {
   bool wantsToClose = false;
 };
 
-// The same with a hand that points at something, and follows it.
+// A UITutorialItem with a hand that points at an object and follows it.
 class UIHandTutorialItem : public UITutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -75,8 +75,8 @@ class UIHandTutorialItem : public UITutorialItem {
   UITutorialViewConfiguration GeneratePopupInfo() override;
   void EachLateFrame() override;
 
-  // From (0,0) at the lower left of the screen to (1,1). Nothing if the thing is not there: the hand then
-  // points at (0,0).
+  // Returns the position to point at, from (0,0) at the lower left of the screen to (1,1). Returns nullopt if
+  // there is no target; the hand then points at (0,0).
   virtual std::optional<vec3> GetTargetViewportPosition() const = 0;
 
   bool hasHoleOrHandHelper = true;
@@ -84,7 +84,7 @@ class UIHandTutorialItem : public UITutorialItem {
   bool hideHole = false;
   vec2 handHoleFactorScale{1, 1};
   float handRotation = 0;
-  vec2 fingertip{0, 0};  // where the hand points, as seen from the hole's middle
+  vec2 fingertip{0, 0};  // where the hand points, relative to the centre of the hole
 
  protected:
   void LaunchInformativePopUp() override;

@@ -67,7 +67,7 @@ void UITutorialLevel::WhenDestroyed() {
 
 void UITutorialLevel::CleanUp() {
   UITutorialItem::CleanUp();
-  // The player has gone somewhere else, perhaps into a level of their own choice.
+  // Don't start the level if the player has gone somewhere else, perhaps to a level of their own choice.
   if (isTornDown || LoadingScreen::isInstanced()) return;
   if (!levelLoader) return LogError("The lesson {} has no loader for its level", ItemId);
   ChooseLevel();

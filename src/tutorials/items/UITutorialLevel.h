@@ -7,16 +7,17 @@
 
 namespace qv {
 
-// Asks for the level that the black board names, a little later.
+// Loads the level that is set in the BlackBoard, after a delay.
 class UITutorialLevelLoader : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  inline static Event<int> OnLoadedNextLevel;  // with its number
+  inline static Event<int> OnLoadedNextLevel;  // raised with the number of the level
 
-  // Leaves its parent, which may be destroyed meanwhile.
+  // Also detaches the object from its parent, which may be destroyed during the delay.
   void LoadSceneDelayed();
-  // The same for the level after the farthest one of the player's map.
+  // Like LoadSceneDelayed, but first selects the level after the furthest one that the player has finished on
+  // the current map.
   void LoadNextLevelDelayed(BlackBoard::DifficultEnum difficulty);
 
   float seconds = 0;
@@ -25,7 +26,7 @@ class UITutorialLevelLoader : public Component {
   Routine LoadLater();
 };
 
-// The guide's last word before a level, which begins when the popup has closed.
+// Shows the guide's last message before a level, and starts the level when the popup has closed.
 class UITutorialLevel : public UITutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -34,9 +35,9 @@ class UITutorialLevel : public UITutorialItem {
   void WhenDestroyed() override;
 
   std::string chapter;
-  int levelNumber = 0;  // from 1
+  int levelNumber = 0;  // starts at 1
   int difficulty = 0;
-  std::string lastMapLoaded;  // the map to which the level leads back
+  std::string lastMapLoaded;  // the map to return to after the level
   Ref<UITutorialLevelLoader> levelLoader;
   std::vector<std::string> stopAudioEvent;
 

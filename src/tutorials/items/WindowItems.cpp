@@ -31,7 +31,7 @@ Routine UntilPopupIsGone(WindowId id) {
   while (windows.IsOpen(id) || !windows.IsReady()) co_await NextFrame();
 }
 
-// The player can only do what an item waits for if the windows take touches.
+// Enables input to the windows, because the player may need them to do what the item waits for.
 void LetPlayerPress() {
   if (TutorialMapController::IsInstanceValid()) TutorialMapController::Instance()->UnlockInputUI();
 }
@@ -102,7 +102,7 @@ void WaitingForPopupClosedTutorialItem::WhenCreated() {
   });
 }
 
-// It looks at the windows too, since a popup that never opens never closes.
+// Also finishes if the popup isn't open, because a popup that never opens doesn't raise a closing event.
 void WaitingForPopupClosedTutorialItem::Begin() {
   AbstractSignalTutorialItem::Begin();
   if (!hasHeard) FinishAfter(UntilPopupIsGone(windowId));
@@ -197,7 +197,7 @@ void ActivateTutorialButtonTutorialItem::Begin() {
     view->ActivateTutorialButton();
 }
 
-// ---- The hub's window ----
+// ---- Hub window ----
 
 void ActivateAlbumButtonTutorialItem::Describe(ClassDescription& is) {
   is.Extends<AbstractTutorialItem>();

@@ -6,17 +6,18 @@
 #include "tutorials/items/AbstractTutorialItem.h"
 #include "ui/windows/WindowViewConfiguration.h"
 
-// Items that open and close windows, or wait for that.
+// Tutorial items that open or close windows, or wait until windows open or close.
 
 namespace qv {
 
-// A popup has opened when it stands, or as soon as it begins to show; and likewise closed.
+// Whether a popup counts as open or closed at the end of its animation, or already at the beginning.
 enum class OpenEvent { ANIMATION_ENDED, ENTER };
 enum class CloseEvent { ANIMATION_ENDED, EXIT };
 const EnumNames& NamesOf(OpenEvent);
 const EnumNames& NamesOf(CloseEvent);
 
-// Listens from its creation on: what comes before its turn counts too.
+// Base class for items that wait for a signal. They start listening when they are created, so signals that
+// arrive before the item is played also count.
 class AbstractSignalTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -27,7 +28,7 @@ class AbstractSignalTutorialItem : public AbstractTutorialItem {
   bool hasHeard = false;
 };
 
-// Nothing can be pressed until this popup has opened.
+// Waits until a popup has opened, and blocks all input until then.
 class WaitingForPopupShown : public AbstractSignalTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -53,7 +54,7 @@ class WaitingForPopupClosedTutorialItem : public AbstractSignalTutorialItem {
   void Begin() override;
 };
 
-// Any of some windows has shown, or any of others has hidden.
+// Waits until any window of the first list is shown, or any window of the second list is hidden.
 class WaitForWindowManagerEvent : public AbstractSignalTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -89,7 +90,7 @@ class ClosePopupTutorialItem : public AbstractTutorialItem {
   void Begin() override;
 };
 
-// Goes back from the topmost popup, if there is one.
+// Closes the topmost popup, if there is one.
 class CloseCurrentPopUpTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -101,7 +102,7 @@ class CloseCurrentPopUpTutorialItem : public AbstractTutorialItem {
   Routine GoBack();
 };
 
-// Closes the topmost popup if it is a lesson's.
+// Closes the topmost popup if it belongs to a tutorial.
 class UICloseAllPopUpsTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -110,7 +111,7 @@ class UICloseAllPopUpsTutorialItem : public AbstractTutorialItem {
   void Begin() override;
 };
 
-// Lets the lesson's popup lift its button now.
+// Makes the tutorial popup lift its button above the dark overlay.
 class ActivateTutorialButtonTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -127,7 +128,7 @@ class ActivateAlbumButtonTutorialItem : public AbstractTutorialItem {
   void Begin() override;
 };
 
-// Opens the store of lives over the hub, once nothing else is in the way.
+// Opens the shop for lives in the hub, as soon as no other popup is in the way.
 class UINavigateToMoreLivesPopup : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -139,7 +140,7 @@ class UINavigateToMoreLivesPopup : public AbstractTutorialItem {
   Routine Navigate();
 };
 
-// A few cheering words sweep across the hub's window.
+// Shows a short motivating text that moves across the hub's window.
 class LaunchMotivatorUITutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);

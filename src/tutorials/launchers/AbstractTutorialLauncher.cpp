@@ -14,7 +14,8 @@ void AbstractTutorialLauncher::Describe(ClassDescription& is) {
 TutorialsManager* AbstractTutorialLauncher::GetTutorialManager() { return TutorialsManager::Current(); }
 
 Routine AbstractTutorialLauncher::PlayWhenRegistered() {
-  // It may stand before its item on the same object, and fire while that is yet to be created.
+  // The item on the same object sets itemId when it is created. This launcher may be created first and fire
+  // before that, so wait until the end of the frame.
   if (itemId.empty() && Object().Find<AbstractTutorialItem>()) co_await EndOfFrame();
   if (itemId.empty()) co_return;
   while (!GetTutorialManager() || !GetTutorialManager()->HasRegisters()) co_await EndOfFrame();

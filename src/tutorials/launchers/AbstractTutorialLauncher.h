@@ -8,28 +8,28 @@ namespace qv {
 
 class TutorialsManager;
 
-// Says when a lesson plays: it listens for one thing to happen in the game, and then asks the manager for its
-// item. It stands on the item's object or below it, or anywhere else with an id of its own.
+// Decides when a tutorial starts: listens for a certain event in the game, and then asks the manager to play
+// its item. It can be on the item's object or below it, or on any other object if itemId is set.
 class AbstractTutorialLauncher : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Its lesson is the first thing to happen on this board of the level.
+  // Returns whether the tutorial starts together with the board at this index.
   virtual bool BeginsBoard(int) const { return false; }
 
-  // As soon as the manager knows any item.
+  // Requests the item as soon as any item has been registered with the manager.
   void PlayTutorialItems() { Start(PlayWhenRegistered()); }
   static TutorialsManager* GetTutorialManager();
 
   std::string itemId;
-  float timeToLaunch = 0;  // seconds between the item's turn and its beginning
+  float timeToLaunch = 0;  // seconds by which the start of the item is delayed
 
  protected:
   template <class... Args>
   void LaunchOn(Event<Args...>& event) {
     LaunchOn(event, [](Args...) { return true; });
   }
-  // Once, at the first raise whose arguments pass the test.
+  // Launches once, when the event is first raised with arguments that pass the test.
   template <class... Args, class Test>
   void LaunchOn(Event<Args...>& event, Test test) {
     event.Subscribe(&untilLaunch, [this, test](Args... args) {
@@ -39,7 +39,7 @@ class AbstractTutorialLauncher : public Component {
     });
   }
 
-  // Listens for the launcher until it has fired.
+  // Owns the launcher's subscriptions until it has fired.
   Owner untilLaunch;
 
  private:

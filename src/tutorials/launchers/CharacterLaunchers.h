@@ -2,13 +2,13 @@
 
 #include "tutorials/launchers/AbstractTutorialLauncher.h"
 
-// Launchers that wait for a level's characters, or for its rival.
+// Launchers for events of a level's characters or of the rival.
 
 namespace qv {
 
 class AbstractTile;
 
-// A character has acted.
+// Fires when a character has finished an action.
 class OnCharacterBehavioursFinishedTutorialLauncher : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
@@ -17,7 +17,7 @@ class OnCharacterBehavioursFinishedTutorialLauncher : public AbstractTutorialLau
   std::string characterName;
 };
 
-// A character's counter has come to this number.
+// Fires when a character's counter reaches turnNumber.
 class OnCharacterReachedTurnLauncher : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
@@ -27,7 +27,7 @@ class OnCharacterReachedTurnLauncher : public AbstractTutorialLauncher {
   int turnNumber = 0;
 };
 
-// The rival has made so many matches with the tile that it moved.
+// Fires when the rival has made enemyMatchNumber matches with its own moves.
 class OnEnemyDoMatchTutorialLauncher : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);

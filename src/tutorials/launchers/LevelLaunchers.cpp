@@ -87,7 +87,7 @@ Routine OnTileOnBoardTutorialLauncher::AwaitTile() {
   while (lessons.IsPlayingTutorial() || !AtPlayersTurn(GetWorld()) || std::ranges::none_of(tileTypes, lies))
     co_await NextFrame();
   if (lessons.HasBeenExecutedTutorialItem(taughtBy)) co_return;
-  // The next one could take the tile.
+  // Block swaps, because the player's next swap could remove the tile.
   const Hold noSwaps(LevelHolds::tileInput, this);
   PlayTutorialItems();
   do co_await NextFrame();

@@ -4,7 +4,7 @@
 
 #include "tutorials/launchers/AbstractTutorialLauncher.h"
 
-// Launchers that wait for something to happen in a level.
+// Launchers for events in a level.
 
 namespace qv {
 
@@ -16,8 +16,8 @@ const EnumNames& NamesOf(InitLauncherType);
 enum class TutorialLauncherDestroyEffect { NONE, LINK_AND_DESTROY };
 const EnumNames& NamesOf(TutorialLauncherDestroyEffect);
 
-// Fires at a moment of the level's beginning, or at once if that has passed. Its subclasses begin to listen
-// then.
+// Fires at a certain point of the level's start, or immediately if that has already passed. Subclasses start
+// listening for their own event at that point.
 class OnInitLevelTutorialLauncher : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
@@ -35,29 +35,31 @@ class OnInitLevelTutorialLauncher : public AbstractTutorialLauncher {
   Routine AwaitMoment();
 };
 
-// A tile of one of these types is made.
+// Fires when a tile of one of these types is created.
 class OnCreateTileTutorialLauncher : public OnInitLevelTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
   bool BeginsBoard(int) const override { return false; }
 
   std::vector<int> tileTypes;
-  int levelPosition = -1;  // the board's number; -1 for any
+  int levelPosition = -1;  // index of the board; -1 for any
   bool createdByPlayer = true;
 
  protected:
   void ManageTutorialLaunching() override;
 };
 
-// A tile of one of these types lies on the board when the player is to move, and no other lesson plays. There
-// are no swaps until its own is over.
+// Fires when it is the player's turn, a tile of one of these types is on the board, and no other tutorial is
+// playing. Blocks swaps until its own tutorial has finished.
 class OnTileOnBoardTutorialLauncher : public OnInitLevelTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
   bool BeginsBoard(int) const override { return false; }
 
   std::vector<int> tileTypes;
-  std::string taughtBy;  // who has had the item of this id knows such tiles
+  // The id of another item. If that item has been completed, the player already knows these tiles, and this
+  // launcher doesn't fire.
+  std::string taughtBy;
 
  protected:
   void ManageTutorialLaunching() override { Start(AwaitTile()); }
@@ -66,20 +68,20 @@ class OnTileOnBoardTutorialLauncher : public OnInitLevelTutorialLauncher {
   Routine AwaitTile();
 };
 
-// Tiles that are collected in groups have joined.
+// Fires when tiles that are collected in groups, such as coins, have connected.
 class OnConnectionSpawnerConnectedTutorialLauncher : public OnInitLevelTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
   bool BeginsBoard(int) const override { return false; }
 
-  int connectedNumber = -1;  // at least so many
+  int connectedNumber = -1;  // minimum size of the group
   bool stopConnectionWhenLaunch = false;
 
  protected:
   void ManageTutorialLaunching() override;
 };
 
-// Such a group is collected.
+// Fires when a group of connected tiles is collected.
 class OnConnectionSpawnerCollectedTutorialLauncher : public OnInitLevelTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
@@ -89,52 +91,52 @@ class OnConnectionSpawnerCollectedTutorialLauncher : public OnInitLevelTutorialL
   void ManageTutorialLaunching() override;
 };
 
-// Play begins on any board.
+// Fires when play starts on any board.
 class OnStartGameTutorialTrigger : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
   void WhenCreated() override;
 };
 
-// The board has no match and has a move.
+// Fires when the board is ready for play: it has no matches and at least one possible move.
 class OnBoardPreparedToWorkTutorialTrigger : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
   void WhenStarted() override;
 };
 
-// The first match.
+// Fires on the first match.
 class OnMatchTutorialLauncher : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
   void WhenCreated() override;
 };
 
-// The goals are shown.
+// Fires when the goals are shown.
 class OnShowObjectivePanelTutorialLauncher : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
   void WhenCreated() override;
 };
 
-// Another board becomes the one to play.
+// Fires when the board at levelPosition becomes active.
 class OnChangeBoardTutorialLauncher : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
   void WhenCreated() override;
   bool BeginsBoard(int board) const override { return board == levelPosition; }
 
-  int levelPosition = 0;  // its number; -1 for any
+  int levelPosition = 0;  // index of the board; -1 for any
 };
 
-// A booster's button is pressed.
+// Fires when a booster's button is pressed.
 class OnCommonPowerUpPushedTutorialLauncher : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
   void WhenCreated() override;
 };
 
-// An effect of this kind is over.
+// Fires when an effect of this type has finished.
 class OnDestroyEffectFinishedTutorialLauncher : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
@@ -143,7 +145,7 @@ class OnDestroyEffectFinishedTutorialLauncher : public AbstractTutorialLauncher 
   TutorialLauncherDestroyEffect destroyEffectType = TutorialLauncherDestroyEffect::NONE;
 };
 
-// The robot's booster has done its work.
+// Fires when the lasso booster has finished its effect.
 class OnBrivoPowerUpUsedTutorialLauncher : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);

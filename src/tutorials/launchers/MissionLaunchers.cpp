@@ -14,7 +14,8 @@ void OnActivateMissionTileCollectingTutorialLauncher::Describe(ClassDescription&
 }
 
 void OnActivateMissionTileCollectingTutorialLauncher::WhenCreated() {
-  // The mission may have joined the level before its lessons.
+  // If the mission was activated before the level's tutorials were created, its event has already been
+  // raised, so wait for the start of play instead.
   if (MissionsManager::Current() && !MissionsManager::Current()->GetCurrentCollectMissionId().empty())
     return LaunchOn(Match3Logic::OnStartGame);
   MissionsManager::OnActivateMissionTileCollecting.Subscribe(&untilLaunch, [this](const std::string&) {

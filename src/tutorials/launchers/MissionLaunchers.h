@@ -2,27 +2,28 @@
 
 #include "tutorials/launchers/AbstractTutorialLauncher.h"
 
-// Launchers for the tiles of missions.
+// Launchers for events of mission tiles.
 
 namespace qv {
 
 class MissionTile;
 
-// Play begins in a level where a mission's tiles fall.
+// Fires when play starts in a level with mission tiles.
 class OnActivateMissionTileCollectingTutorialLauncher : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
   void WhenCreated() override;
 };
 
-// The first such tile is made.
+// Fires when the first mission tile is created.
 class OnCreatedMissionTileTutorialLauncher : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
   void WhenCreated() override;
 };
 
-// The first has come to rest on the board, not one that a chain of matches takes on its way.
+// Fires when the first mission tile is at rest on the board. Tiles that are destroyed by a chain reaction
+// before that don't count.
 class OnLandedMissionTileTutorialLauncher : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
@@ -32,7 +33,7 @@ class OnLandedMissionTileTutorialLauncher : public AbstractTutorialLauncher {
   Routine LaunchWhenLanded(Ref<MissionTile> tile);
 };
 
-// The first is about to be taken.
+// Fires when the first mission tile is about to be destroyed.
 class OnWillDestroyMissionTileTutorialLauncher : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);

@@ -63,7 +63,7 @@ void OnUnlimitedLivesActivated::WhenCreated() {
   HealthController::OnUnlimitedLivesActivated.Subscribe(this, [this] { PlayTutorialItems(); });
 }
 
-// ---- On a map ----
+// ---- Map launchers ----
 
 void AbstractMapTutorialLauncher::Describe(ClassDescription& is) {
   is.Extends<AbstractTutorialLauncher>();
@@ -95,7 +95,8 @@ void OnLevelWonTutorialLauncher::Describe(ClassDescription& is) {
 bool OnLevelWonTutorialLauncher::CheckThrowing() const {
   if (BlackBoard::Instance()->cameFromGame || difficulty != -1)
     return HasJustWon(chapter, levelNumber, difficulty);
-  // The game may have been closed between that win and the map.
+  // The player may have closed the game between winning the level and opening the map, so check the saved
+  // progress.
   return MapController::Current() && MapController::Current()->Chapter() == chapter &&
          PlayerSave::Card().progression.FarthestLevelFinished(chapter, SaveGame::MAIN_TRACK) + 1 ==
              levelNumber;

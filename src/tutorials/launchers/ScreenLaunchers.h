@@ -4,18 +4,18 @@
 #include "tutorials/launchers/AbstractTutorialLauncher.h"
 #include "ui/windows/WindowId.h"
 
-// Launchers that wait for something outside of a level's board.
+// Launchers for events outside the board.
 
 namespace qv {
 
-// Fires before its own first frame.
+// Fires when its scene starts, before the launcher's first frame.
 class OnStartSceneTutorialLauncher : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
   void WhenStarted() override { PlayTutorialItems(); }
 };
 
-// A button that lessons can lift comes into view.
+// Fires when a button that tutorials can lift becomes visible.
 class OnTutorialButtonShowedTutorialLauncher : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
@@ -24,7 +24,7 @@ class OnTutorialButtonShowedTutorialLauncher : public AbstractTutorialLauncher {
   std::string tutorialButtonId;
 };
 
-// A window has opened, and the player comes from winning this level.
+// Fires when this window opens and the player has just won this level.
 class OnPopupShownInAfterWonLevelLauncher : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
@@ -36,15 +36,15 @@ class OnPopupShownInAfterWonLevelLauncher : public AbstractTutorialLauncher {
   WindowId windowId = WindowId::None;
 };
 
-// Lives become unlimited; every time.
+// Fires every time unlimited lives are activated.
 class OnUnlimitedLivesActivated : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
   void WhenCreated() override;
 };
 
-// Fires as a step of the map's flow, which waits for its lesson. It has one chance: the first flow that it
-// sees.
+// Fires as a step of the map's flow, which waits until the tutorial is over. Each launcher only takes part in
+// the first flow after its creation.
 class AbstractMapTutorialLauncher : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
@@ -53,18 +53,19 @@ class AbstractMapTutorialLauncher : public AbstractTutorialLauncher {
   virtual void ThrowLauncher() { PlayTutorialItems(); }
   virtual bool CheckThrowing() const { return true; }
 
-  FlowActionType initFlowAction = FlowActionType::LASTPLAYEDLEVELBUTTON;  // the step that it follows
-  FlowActionType endFlowAction = FlowActionType::ENDPOINT;                // where the flow goes on
+  // The step after which the tutorial is inserted into the flow.
+  FlowActionType initFlowAction = FlowActionType::LASTPLAYEDLEVELBUTTON;
+  FlowActionType endFlowAction = FlowActionType::ENDPOINT;  // the step at which the flow continues afterwards
 };
 
-// Whenever the map opens.
+// Fires when the map opens.
 class OnStartMapTutorialLauncher : public AbstractMapTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
 };
 
-// When the map opens after a win of this level; without a difficulty also at any visit while that is the
-// farthest won.
+// Fires when the map opens after the player has won this level. Without a difficulty it also fires on later
+// visits, as long as this is the furthest level that the player has won.
 class OnLevelWonTutorialLauncher : public AbstractMapTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);

@@ -24,13 +24,14 @@ namespace {
 
 constexpr const char* LACKS_CELLS = "it names only cells that this board does not have";
 
-// A board may lack some of them, but not all.
+// Returns whether the list is empty or at least one of its cells passes the test. A board may lack some of
+// the cells, but not all.
 template <class Test>
 bool HasAny(const TutorialCells& cells, Test test) {
   return cells.empty() || std::ranges::any_of(cells, test);
 }
 
-// A hole can be lit, but no tile ever comes there.
+// Returns whether the cell can contain a tile. A hole can be highlighted, but always stays empty.
 bool TakesTiles(const TutorialTileLayerInfo& cell) {
   const AbstractBoardPiece* piece = PieceOf(cell);
   return piece && !piece->IsEmpty();
@@ -51,7 +52,7 @@ Routine AbstractBoardTutorialItem::UntilSwapCanBeTaught() {
   }
 }
 
-// ---- One swap ----
+// ---- Teaching a swap ----
 
 void MatchWrapperTutorialItem::Describe(ClassDescription& is) {
   is.Extends<SequentialTutorialItem>();
@@ -100,7 +101,8 @@ Routine MatchBoardTutorialItem::Play(TutorialBoardController& board) {
   Start(board.HintMatch(config));
   board.UnlockInput();
 
-  // Only the taught swap is open: whatever comes of it ends the lesson, and so does the loss of its tiles.
+  // Only the taught swap is possible now. The step ends after the swap, whatever its result is, or if one of
+  // its tiles is destroyed.
   FinishOn(TutorialBoardController::OnMatchDone);
   FinishOn(BoardAnimations::OnUserPerformedNewMove);
   FinishOn(Match3Logic::OnEndBoard);
@@ -118,7 +120,7 @@ void MatchBoardTutorialItem::GiveBack(TutorialBoardController& board) {
   if (stopFullTutorial) StopAllGroup();
 }
 
-// ---- Closing and opening ----
+// ---- Locking and unlocking ----
 
 void LockBoardTutorialItem::Describe(ClassDescription& is) {
   is.Extends<AbstractBoardTutorialItem>();
@@ -160,7 +162,7 @@ Routine LockAllAndUnlockTilesTutorialItem::Play(TutorialBoardController& board) 
   co_return board.UnlockTiles(tiles);
 }
 
-// ---- Light ----
+// ---- Highlighting ----
 
 void HighlightTilesTutorialItem::Describe(ClassDescription& is) {
   is.Extends<AbstractBoardTutorialItem>();
@@ -200,7 +202,7 @@ Routine HighlightMissionTileTutorialItem::Play(TutorialBoardController& board) {
   board.UnlockMissionTile();
 }
 
-// ---- The board's own mechanisms ----
+// ---- Board mechanics ----
 
 void SetBoardExtenderDestroyTilesTutorialItem::Describe(ClassDescription& is) {
   is.Extends<AbstractTutorialItem>();

@@ -7,7 +7,7 @@
 
 namespace qv {
 
-// A step that may know the swap which its lesson teaches.
+// Base class for steps that can use the swap that the tutorial teaches.
 class AbstractBoardTutorialItem : public LevelTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -15,12 +15,13 @@ class AbstractBoardTutorialItem : public LevelTutorialItem {
   TutorialBoardConfig tutorialBoardConfig;
 
  protected:
-  // The board is calm, and no booster is selected: one would stand in the swap's way, or take its tiles.
+  // Waits until the board is stable and no booster is selected. A selected booster is cancelled, because it
+  // could block the swap or destroy its tiles.
   Routine UntilSwapCanBeTaught();
 };
 
-// A sequence in which all steps on the board have one swap in common. If the board begins with it, the swap
-// is planted before the board is seen.
+// A sequence whose steps on the board all use the same swap. If the tutorial starts together with the board,
+// the swap is placed before the board becomes visible.
 class MatchWrapperTutorialItem : public SequentialTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -33,12 +34,13 @@ class MatchWrapperTutorialItem : public SequentialTutorialItem {
   void PlantAhead() const;
 };
 
-// Teaches the swap: plants it, closes all else, shows the hand, and lasts until the player has made it.
+// Teaches a swap: places its tiles, locks everything else, shows the hand, and waits until the player has
+// made the swap.
 class MatchBoardTutorialItem : public AbstractBoardTutorialItem {
  public:
   static void Describe(ClassDescription& is);
 
-  bool stopFullTutorial = true;  // its end stops whatever plays beside it
+  bool stopFullTutorial = true;  // when finished, also stop all other steps of the tutorial that are playing
   bool applyDarkness = true;
   bool lockPowerAfterMatch = false;
   bool highlightInvolvedTilesBeforeStableBoard = true;
@@ -48,7 +50,7 @@ class MatchBoardTutorialItem : public AbstractBoardTutorialItem {
   void GiveBack(TutorialBoardController& board) override;
 };
 
-// Closes the board, after planting the swap if there is one.
+// Locks the board. If there is a swap to teach, places its tiles first.
 class LockBoardTutorialItem : public AbstractBoardTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -69,7 +71,7 @@ class UnlockBoardTutorialItem : public AbstractBoardTutorialItem {
   Routine Play(TutorialBoardController& board) override;
 };
 
-// Only these cells can be played.
+// Locks the board except for the cells in `tiles`.
 class LockAllAndUnlockTilesTutorialItem : public LevelTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -85,7 +87,7 @@ class HighlightTilesTutorialItem : public AbstractBoardTutorialItem {
   static void Describe(ClassDescription& is);
 
   TutorialCells tiles;
-  std::vector<int> tileTypes;  // all tiles of these kinds are lit, too
+  std::vector<int> tileTypes;  // also highlights all tiles of these types
 
  private:
   Routine Play(TutorialBoardController& board) override;
@@ -102,7 +104,7 @@ class DarkenTilesTutorialItem : public AbstractBoardTutorialItem {
   Routine Play(TutorialBoardController& board) override;
 };
 
-// Shades all but the level's first mission tile.
+// Darkens everything except the level's first mission tile.
 class HighlightMissionTileTutorialItem : public LevelTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -111,7 +113,7 @@ class HighlightMissionTileTutorialItem : public LevelTutorialItem {
   Routine Play(TutorialBoardController& board) override;
 };
 
-// So many tiles count as collected for the board's growth.
+// Sets how many tiles count as collected towards extending the board.
 class SetBoardExtenderDestroyTilesTutorialItem : public LevelTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -122,7 +124,7 @@ class SetBoardExtenderDestroyTilesTutorialItem : public LevelTutorialItem {
   Routine Play(TutorialBoardController& board) override;
 };
 
-// Lets linked coins be collected, or keeps them lying.
+// Enables or disables the linking of coins.
 class ConnectionSpawnerConnectTilesActivationTutorialItem : public LevelTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -133,7 +135,7 @@ class ConnectionSpawnerConnectTilesActivationTutorialItem : public LevelTutorial
   Routine Play(TutorialBoardController& board) override;
 };
 
-// Lasts until an effect of this kind is over.
+// Waits until an effect of this type has finished.
 class WaitForDestroyEffectTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);

@@ -31,7 +31,8 @@ void DarkenCharacterTutorialItem::Describe(ClassDescription& is) {
   is.Field("darkenAllCharacters", &DarkenCharacterTutorialItem::darkenAllCharacters);
 }
 
-// Behind a shade that is fading away they would blink.
+// Waits until the dark overlay has faded out. If the characters were moved behind the overlay before that,
+// they would flicker.
 Routine DarkenCharacterTutorialItem::Play(TutorialBoardController& board) {
   while (board.Shade() && board.Shade()->IsFadingAway()) co_await NextFrame();
   co_await CharacterTutorialItem::Play(board);

@@ -7,7 +7,7 @@
 
 namespace qv {
 
-// A step that does one thing to a character of the level, and is over.
+// Base class for steps that change something about a character in the level and finish immediately.
 class CharacterTutorialItem : public LevelTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -50,7 +50,7 @@ class SetCharacterActionCountTutorialItems : public CharacterTutorialItem {
   void Apply(TutorialWorldRepresentationController& characters) const override;
 };
 
-// It has collected so many tiles.
+// Sets how many tiles the character has collected.
 class SetCharacterDestroyTilesTutorialItem : public CharacterTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -61,7 +61,7 @@ class SetCharacterDestroyTilesTutorialItem : public CharacterTutorialItem {
   void Apply(TutorialWorldRepresentationController& characters) const override;
 };
 
-// It has counted so many moves.
+// Sets how many moves the character has counted.
 class SetCharacterTurnTutorialItem : public CharacterTutorialItem {
  public:
   static void Describe(ClassDescription& is);

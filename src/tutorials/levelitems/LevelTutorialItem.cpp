@@ -15,7 +15,8 @@ namespace qv {
 
 namespace {
 
-// What a character does on a calm board could undo the swap that a lesson plants there.
+// Returns whether a character is acting or about to act. This could break the swap that a tutorial places on
+// a stable board.
 bool IsCharactersTurn(const World& world) {
   const auto* director = world.Find<CharactersDirector>();
   return (director && !director->ActionsReservedPool().empty()) ||
@@ -34,7 +35,7 @@ void LevelTutorialItem::CleanUp() {
 }
 
 bool LevelTutorialItem::IsBoardCalm() const {
-  // When play begins, the banner with the goals has yet to leave.
+  // When play starts, the banner with the goals is still visible, so the board doesn't count as calm yet.
   const WindowManager* windows = WindowManager::Current();
   if (windows && windows->IsOpen(WindowId::ObjectivePopup)) return false;
   const Match3Manager& engine = *Match3Manager::Instance();

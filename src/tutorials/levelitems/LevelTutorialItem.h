@@ -6,18 +6,18 @@ namespace qv {
 
 class TutorialBoardController;
 
-// A step of a lesson inside a level. It plays for as long as its routine runs.
+// Base class for the steps of a tutorial inside a level. A step lasts until its Play coroutine has ended.
 class LevelTutorialItem : public AbstractTutorialItem {
  protected:
   virtual Routine Play(TutorialBoardController& board) = 0;
-  // However it ends.
+  // Undoes what Play has changed or locked. Called when the step ends, for whatever reason.
   virtual void GiveBack(TutorialBoardController&) {}
 
-  // A board is played, and nothing on it moves.
+  // Returns whether a board is being played and nothing on it is moving.
   bool IsBoardCalm() const;
-  // The player gets no swap in meanwhile.
+  // Waits until IsBoardCalm returns true. Blocks swaps until then.
   Routine UntilBoardIsCalm();
-  // Stops all steps of its lesson that play now.
+  // Stops all steps of the same tutorial that are playing.
   void StopAllGroup();
 
  private:

@@ -28,10 +28,10 @@ Routine OpenPowerUpsAgain(Owner& meanwhile) {
   if (!meanwhile.OwnsNothing()) OpenPowerUps();
 }
 
-// The hand points into the toolbox: shut by a curious player, it opens again. The press that the lesson waits
-// for shuts it, too, and ends that.
+// Opens the toolbox with the booster that the hand points at, and reopens it whenever the player closes it.
+// This stops when `meanwhile` ends, so the toolbox stays closed after the press that the tutorial waits for.
 void KeepPowerUpsOpen(Component& lesson, Owner& meanwhile) {
-  TutorialBoardController::Current()->UnlockInput();  // its group may have locked the buttons
+  TutorialBoardController::Current()->UnlockInput();  // the item's group may have locked the buttons
   OpenPowerUps();
   PowerUpsUiButton::OnHidePowerUps.Subscribe(&meanwhile, [&] { lesson.Start(OpenPowerUpsAgain(meanwhile)); });
 }
@@ -58,7 +58,7 @@ void ShowPowerUpCancelButton(bool on) {
 
 }  // namespace
 
-// ---- The stock ----
+// ---- Number of boosters ----
 
 void SetPowerUpAmountTutorialItem::Describe(ClassDescription& is) {
   is.Extends<AbstractTutorialItem>();
@@ -76,11 +76,11 @@ Routine SetPowerUpAmountTutorialItem::Give() {
   if (!stock.NewPowerUp(powerUpName, amount))
     incremental ? stock.IncrementUsesOfPowerUp(powerUpName, amount) : stock.SetPowerUp(powerUpName, amount);
   QVManager::Instance()->SaveGame(false);
-  // An interface that comes later reads the stock by itself.
+  // Update the HUD if there is one. A HUD that is created later reads the new number itself.
   if (const GameUiController* hud = GameUiController::Current()) hud->CheckPowerUpStatus();
 }
 
-// ---- The buttons ----
+// ---- Booster buttons ----
 
 void PowerUpButtonTutorialItem::Describe(ClassDescription& is) {
   is.Extends<AbstractTutorialItem>();
@@ -153,7 +153,7 @@ void FinishTutorialItem::Describe(ClassDescription& is) {
 
 Routine FinishTutorialItem::Play(TutorialBoardController&) { co_return SwitchPowerUpButtons(true); }
 
-// ---- Waiting for a press ----
+// ---- Waiting for a booster button ----
 
 void PowerUpPushedTutorialItem::Describe(ClassDescription& is) {
   is.Extends<AbstractTutorialItem>();
@@ -200,7 +200,7 @@ void CommonPowerUpPushedTutorialItem::GiveBack(TutorialBoardController&) {
   if (deactivateAllPowerUpAfterUse) SwitchPowerUpButtons(false);
 }
 
-// ---- Guiding a use ----
+// ---- Using a booster ----
 
 void PowerUpUseTutorialItem::Describe(ClassDescription& is) {
   using Item = PowerUpUseTutorialItem;
@@ -234,7 +234,7 @@ bool PowerUpUseTutorialItem::OpenCells(TutorialBoardController& board) {
 
 Routine PowerUpUseTutorialItem::Play(TutorialBoardController& board) {
   if (!OpenCells(board)) co_return;
-  // Its effect is seen without the shade.
+  // Hide the dark overlay while the booster's effect is playing.
   AbstractPowerUp::OnPowerUpManualPartEnded.Subscribe(&whilePlaying, [&board](AbstractPowerUp&) {
     board.StopHelperHand();
     board.UnLockBackground(false);
@@ -255,7 +255,7 @@ void BrivoPowerUpUseTutorialItem::Describe(ClassDescription& is) {
 }
 
 Routine BrivoPowerUpUseTutorialItem::Play(TutorialBoardController& board) {
-  // A chain with a gap cannot be drawn.
+  // The player can't draw a chain with a gap, so skip the step if any of the cells has no tile.
   if (!std::ranges::all_of(tiles, TileOf)) tiles.clear();
   if (!OpenCells(board)) co_return;
   board.ActivateLinkAndDestroyTutorialHelper(static_cast<int>(tiles.size()));

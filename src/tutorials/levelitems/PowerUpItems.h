@@ -7,9 +7,9 @@
 
 namespace qv {
 
-// ---- The stock ----
+// ---- Number of boosters ----
 
-// Gives the player so many of a booster, or makes that the stock. It needs no level.
+// Gives the player more uses of a booster, or sets their number. Also works outside levels.
 class SetPowerUpAmountTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -25,14 +25,14 @@ class SetPowerUpAmountTutorialItem : public AbstractTutorialItem {
   Routine Give();
 };
 
-// ---- The buttons ----
+// ---- Booster buttons ----
 
-// A step about one booster's button.
+// Base class for steps that affect the button of one booster.
 class PowerUpButtonTutorialItem : public LevelTutorialItem {
  public:
   static void Describe(ClassDescription& is);
 
-  int powerUp = 0;  // its place in the row, from 1
+  int powerUp = 0;  // position of the button, from 1
 
  protected:
   int PowerUpIndex() const { return powerUp - 1; }
@@ -59,7 +59,7 @@ class LockPowerUpTutorialItem : public PowerUpButtonTutorialItem {
   Routine Play(TutorialBoardController&) override;
 };
 
-// The booster costs a use again, and its glow ends.
+// Ends the unlimited use of a booster, and the glow of its button.
 class PowerUpDeactivateInfiniteModeTutorialItem : public PowerUpButtonTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -68,7 +68,7 @@ class PowerUpDeactivateInfiniteModeTutorialItem : public PowerUpButtonTutorialIt
   Routine Play(TutorialBoardController&) override;
 };
 
-// No booster hears a press, until as many of the second have played as of the first.
+// Disables the input of all boosters until the same number of PowerUpsInputUnlockItems has been played.
 class PowerUpsInputLockItem : public LevelTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -85,7 +85,7 @@ class PowerUpsInputUnlockItem : public LevelTutorialItem {
   Routine Play(TutorialBoardController&) override;
 };
 
-// The last step of a lesson: all buttons that it has switched off work again.
+// The last step of a tutorial. Enables all booster buttons that the tutorial has disabled.
 class FinishTutorialItem : public LevelTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -94,9 +94,9 @@ class FinishTutorialItem : public LevelTutorialItem {
   Routine Play(TutorialBoardController&) override;
 };
 
-// ---- Waiting for a press; over at once if no booster can take one ----
+// ---- Waiting for a booster button; ends immediately if none can be pressed ----
 
-// Until a booster has been selected.
+// Waits until a booster has been selected.
 class PowerUpPushedTutorialItem : public LevelTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -108,7 +108,7 @@ class PowerUpPushedTutorialItem : public LevelTutorialItem {
   Routine Play(TutorialBoardController&) override;
 };
 
-// Until one has been selected or put back.
+// Waits until a booster has been selected or deselected.
 class CommonPowerUpPushedTutorialItem : public LevelTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -122,21 +122,22 @@ class CommonPowerUpPushedTutorialItem : public LevelTutorialItem {
   void GiveBack(TutorialBoardController&) override;
 };
 
-// ---- Guiding a use ----
+// ---- Using a booster ----
 
-// Opens only these cells to the selected booster, or those of them that hold a tile, and shows the hand over
-// them, until the booster has worked or was put back.
+// Lets the player use the selected booster only on these cells, and points the hand at them. Cells without a
+// tile are skipped. Ends when the booster has been used or cancelled.
 class PowerUpUseTutorialItem : public LevelTutorialItem {
  public:
   static void Describe(ClassDescription& is);
 
   TutorialCells tiles;
   bool showCancelButtonAfterUse = true;
-  float handAnimationSpeed = 0.4f;  // seconds from cell to cell
+  float handAnimationSpeed = 0.4f;  // seconds from one cell to the next
   bool deactivateAllPowerUpAfterUse = true;
 
  protected:
-  // False, with a line in the log, if no cell holds a tile or no booster is selected.
+  // Unlocks the cells and shows the hand. Logs a warning and returns false if none of the cells has a tile or
+  // no booster is selected.
   bool OpenCells(TutorialBoardController& board);
   void GiveBack(TutorialBoardController& board) override;
 
@@ -144,7 +145,7 @@ class PowerUpUseTutorialItem : public LevelTutorialItem {
   Routine Play(TutorialBoardController& board) override;
 };
 
-// The same for the linking booster: only the whole chain counts.
+// Like PowerUpUseTutorialItem, but for the lasso booster: the player has to link all of the cells.
 class BrivoPowerUpUseTutorialItem : public PowerUpUseTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -154,7 +155,7 @@ class BrivoPowerUpUseTutorialItem : public PowerUpUseTutorialItem {
   void GiveBack(TutorialBoardController& board) override;
 };
 
-// The next chain must be a single tile.
+// Limits the lasso booster to a single tile.
 class LockBrivoPowerUpTutorialItem : public LevelTutorialItem {
  public:
   static void Describe(ClassDescription& is);

@@ -18,7 +18,7 @@ namespace qv {
 
 namespace {
 
-// Names come with downloaded levels, and must not lead out of their folder.
+// Checks that the name can't refer to a file outside its folder. Names may come from downloaded levels.
 bool StaysInItsFolder(const std::string& name) {
   if (name.find_first_of("/\\:") == std::string::npos && name.find("..") == std::string::npos) return true;
   LogError("\"{}\" is no name for a lesson or its folder", name);
@@ -75,7 +75,9 @@ Routine TutorialsItemsGenerator::LoadTutorialItemFromAssetBundle(std::string bun
     co_return GenerateTutorialItem(
         FindTemplate<AbstractTutorialItem>(Format("templates/{}/{}", bundle, name)));
 
-  bool hasLeft = false;  // a lesson that comes too late for its scene is not for the next one
+  // True if the player has left the scene while the tutorial was loading. It must not be added to the next
+  // scene.
+  bool hasLeft = false;
   Owner listener;
   GetWorld().onSceneLoaded.Subscribe(&listener,
                                      [&](Scene&, LoadMode mode) { hasLeft |= mode == LoadMode::SINGLE; });

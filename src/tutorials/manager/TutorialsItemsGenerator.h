@@ -9,11 +9,11 @@ namespace qv {
 
 class AbstractTutorialItem;
 
-// Brings into each scene, map and level the lessons that the configuration or the levels name for it and that
-// the player has not had yet. It stands beside the manager.
+// Creates the tutorials of each scene, map and level, as listed in the configuration and in the level files,
+// except those that the player has completed. It must be on the same object as the TutorialsManager.
 //
-// A lesson is a template of the bundle "tutorials/<scene or chapter>". Those that come with the game stand in
-// "templates/tutorials/<the same>".
+// Each tutorial is a template in the bundle "tutorials/<scene or chapter>". Those that are installed with the
+// game are in "templates/tutorials/<scene or chapter>".
 class TutorialsItemsGenerator : public Component {
  public:
   static constexpr const char* TUTORIALS_ITEMS_ASSET_BUNDLE = "tutorials";
@@ -26,13 +26,14 @@ class TutorialsItemsGenerator : public Component {
   void Activate() { active = true; }
   void Deactivate() { active = false; }
 
-  // Copies a template into the scene, unless it is done or there already.
+  // Instantiates a template, unless its tutorial has been completed or is already in the scene.
   void GenerateTutorialItem(const AbstractTutorialItem* item);
   void GenerateTutorialItems(const std::vector<const AbstractTutorialItem*>& tutorialItems);
   void LoadTutorialItems(const std::string& folder, const std::vector<std::string>& templateNames);
   bool ThereIsAnyTutorialItemInScene() const;
 
-  // "tutorials/drennoslevel0" for "Drennos Level 0".
+  // Returns the name of the bundle for a scene or chapter, such as "tutorials/drennoslevel0" for "Drennos
+  // Level 0".
   static std::string GetBundle(std::string folder);
 
   bool active = false;
@@ -45,7 +46,7 @@ class TutorialsItemsGenerator : public Component {
 };
 
 struct TutorialsUtils {
-  // Puts an object and all below it on the render layer of this name.
+  // Sets the render layer of an object and all its descendants.
   static void ChangeLayersRecursively(SceneObject& object, const std::string& name);
 };
 

@@ -47,7 +47,7 @@ void TutorialsManager::FollowLevels() {
 void TutorialsManager::ActivateGenerator() { Object().Find<TutorialsItemsGenerator>()->Activate(); }
 void TutorialsManager::DeactivateGenerator() { Object().Find<TutorialsItemsGenerator>()->Deactivate(); }
 
-// ---- The items that wait ----
+// ---- Registered items ----
 
 void TutorialsManager::AddTutorialItem(AbstractTutorialItem& item) {
   if (item.IsChild() || item.ItemId.empty()) return;
@@ -94,7 +94,7 @@ bool TutorialsManager::HasItemObject(const SceneObject* itemObject) const {
 void TutorialsManager::PlayTutorialItemId(const std::string& itemId) {
   if (HasBeenExecutedTutorialItem(itemId)) return;
   for (const Ref<AbstractTutorialItem>& item : ItemsOf(itemId)) {
-    // The group that runs has counted as done since its first item.
+    // Don't skip the rest of the current group. It has been saved as completed since its first item started.
     const bool isOfAnotherGroup = !currentGroupId.empty() && item->groupId != currentGroupId;
     if (!isOfAnotherGroup || !HasBeenExecutedTutorialGroup(item->groupId)) pendingItemsQueue.push_back(item);
   }
@@ -117,7 +117,7 @@ void TutorialsManager::Launch(AbstractTutorialItem& item) {
   SaveExecuted(item);
   OnPlayTutorialItem(item);
   if (!std::exchange(runningAnyTutorial, true)) OnStartRunningTutorials();
-  // Last, as an item may open to the player what has just been locked for it.
+  // Start the item last, because it may unlock what the handlers above have just locked.
   delayedStart.Stop();
   const auto timer = tutorialItemTimers.extract(item.ItemId);
   delayedStart = Start(PlayLater(item, timer ? timer.mapped() : 0));
@@ -125,7 +125,8 @@ void TutorialsManager::Launch(AbstractTutorialItem& item) {
 
 Routine TutorialsManager::PlayLater(Ref<AbstractTutorialItem> item, float seconds) {
   if (seconds > 0) co_await Seconds(seconds);
-  // The lesson may close the list of missions, or cover it. What has changed there is read first.
+  // The tutorial may close or cover the missions popup, so give the player time to read what has changed
+  // there.
   constexpr float SECONDS_TO_READ = 0.5f;
   while (MissionButtonController::counting.IsHeld()) {
     co_await MissionButtonController::counting.onChanged;
@@ -176,7 +177,7 @@ void TutorialsManager::StopCurrentTutorials() {
   EndRunIfIdle();
 }
 
-// ---- What is done ----
+// ---- Completed tutorials ----
 
 void TutorialsManager::SaveExecuted(const AbstractTutorialItem& item) {
   const bool usually = exectueOnceTutorialsItemsInLevels || !Match3Manager::IsInstanceValid();
@@ -198,7 +199,7 @@ bool TutorialsManager::HasBeenExecutedTutorialGroup(const std::string& groupId) 
          PlayerSave::Card().tutorials.IsExecutedTutorialGroup(groupId);
 }
 
-// ---- On a map ----
+// ---- Map tutorials ----
 
 bool TutorialsManager::HasMapTutorialsToShow() const {
   return TutorialMapController::IsInstanceValid() &&

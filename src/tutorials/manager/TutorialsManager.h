@@ -11,44 +11,44 @@ namespace qv {
 
 class AbstractTutorialItem;
 
-// Knows the items of all lessons that wait in the present scene, plays those that launchers ask for, strictly
-// one at a time, and notes in the save which are done. It stands on the root.
+// Manages the tutorial items of the current scene. Plays the items that launchers request, one at a time, and
+// saves which of them have been completed. This is a component of the root object.
 class TutorialsManager : public Component, public IMapTutorials {
  public:
   using Items = std::vector<Ref<AbstractTutorialItem>>;
 
   static void Describe(ClassDescription& is);
 
-  // The root's, or null.
+  // Returns the manager on the root object, or null.
   static TutorialsManager* Current();
 
   void WhenCreated() override;
   void EachFrame() override { ManageTutorialItems(); }
 
-  // Until then items register, and none is played.
+  // Allows items to be played. Before this call they can only register.
   void InitComponent() { isInit = true; }
 
-  // ---- The items that wait ----
+  // ---- Registered items ----
 
   void AddTutorialItem(AbstractTutorialItem& item);
   void DropTutorialItem(AbstractTutorialItem& item);
-  // Any has registered since all were last stopped.
+  // Returns whether any item has been registered since all were last stopped.
   bool HasRegisters() const { return !tutorialItemByItemIdDict.empty(); }
-  // A copy of this template is there already.
+  // Returns whether an instance of this template is already registered.
   bool HasItemObject(const SceneObject* itemObject) const;
 
-  // Whether scenes, maps and levels get their lessons.
+  // Enable and disable the creation of tutorials for scenes, maps and levels.
   void ActivateGenerator();
   void DeactivateGenerator();
 
   // ---- Playing ----
 
-  // Queues the items of this id, unless they are done.
+  // Queues the items with this id, unless they have been completed.
   void PlayTutorialItemId(const std::string& itemId);
   void StopTutorialItem(const std::string& itemId);
-  // Breaks off the item that plays; those that wait get their turn.
+  // Aborts the current item. The queued items are still played.
   void AbandonCurrentItem();
-  // Stops and destroys all items, also those that wait.
+  // Stops and destroys all items, including those that have not been played yet.
   void StopCurrentTutorials();
   bool IsPlayingTutorial() const override { return currentItem || !pendingItemsQueue.empty(); }
   AbstractTutorialItem* CurrentItem() const { return currentItem.Get(); }
@@ -62,21 +62,23 @@ class TutorialsManager : public Component, public IMapTutorials {
 
   // ---- Events ----
 
-  // With all items that the id has now.
+  // Raised after an item has been added or removed, with all items that have the same id.
   inline static Event<const Items&> OnAddedTutorialItems;
   inline static Event<const Items&> OnRemovedTutorialItems;
   inline static Event<AbstractTutorialItem&> OnBeforePlayTutorialItem;
-  // Its launcher may still delay it.
+  // Raised when it is the item's turn. Its launcher may still delay it.
   inline static Event<AbstractTutorialItem&> OnPlayTutorialItem;
-  // With what is left of it.
+  // Raised when the item has finished. Its object has already been destroyed.
   inline static Event<AbstractTutorialItem&> OnStopTutorialItem;
   inline static Event<AbstractTutorialItem&> OnPreStopedTutorialItem;
-  // Empty for none.
+  // Raised with the new id, which is empty if there is no group.
   inline static Event<const std::string&> OnGroupIdChanged;
-  // The first of a run of items. OnFinishRunningTutorials follows, however the run ends.
+  // Raised when the first of several consecutive items starts. OnFinishRunningTutorials always follows,
+  // however they end.
   inline static Event<> OnStartRunningTutorials;
 
-  // How far the present level has come, for lessons that arrive late.
+  // The stages that the current level has already reached. Tutorials that are created late have missed their
+  // events.
   struct LevelMoments {
     bool levelLoaded = false;
     bool boardShowed = false;
@@ -85,7 +87,7 @@ class TutorialsManager : public Component, public IMapTutorials {
   };
   LevelMoments level;
 
-  bool exectueOnceTutorialsItemsInLevels = false;  // items that play in a level count as done too
+  bool exectueOnceTutorialsItemsInLevels = false;  // also save items that are played in a level as completed
 
  private:
   void FollowLevels();
@@ -100,7 +102,8 @@ class TutorialsManager : public Component, public IMapTutorials {
 
   std::map<std::string, Items> tutorialItemByItemIdDict;
   std::map<std::string, Items> tutorialItemByGroupIdDict;
-  // How long an id's launcher delays it, in seconds. Of several items under the id only the first waits.
+  // The delay of each item id's launcher, in seconds. If several items share the id, only the first is
+  // delayed.
   std::map<std::string, float> tutorialItemTimers;
   std::deque<Ref<AbstractTutorialItem>> pendingItemsQueue;
   Ref<AbstractTutorialItem> currentItem;

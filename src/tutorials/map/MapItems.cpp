@@ -15,7 +15,7 @@ namespace qv {
 
 namespace {
 
-// The map that is shown, once it has its nodes.
+// Returns the path of the current map, or null if its nodes have not been created yet.
 PathDrawer* BuiltPath() {
   const MapController* map = MapController::Current();
   return map && map->pathDrawer->GetLevelsCount() > 0 ? map->pathDrawer.Get() : nullptr;

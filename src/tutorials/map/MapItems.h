@@ -3,11 +3,11 @@
 #include "tutorials/items/AbstractTutorialItem.h"
 #include "ui/windows/WindowId.h"
 
-// Items that steer a map.
+// Tutorial items that control a map.
 
 namespace qv {
 
-// Lets some seconds pass, in which nothing can be pressed.
+// Blocks all input for a fixed time.
 class WaitTimeTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -21,7 +21,7 @@ class WaitTimeTutorialItem : public AbstractTutorialItem {
   Routine Wait();
 };
 
-// Locks the map for the rest of the lesson, once it stands.
+// Waits until the map has been built, and locks it for the rest of the tutorial.
 class LockMapTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -33,13 +33,13 @@ class LockMapTutorialItem : public AbstractTutorialItem {
   Routine Lock();
 };
 
-// Lets the camera glide to a level.
+// Moves the camera to a level's node.
 class GoToNodeMapTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
 
-  int nodeNum = 0;  // from 1
-  float time = 0;   // seconds
+  int nodeNum = 0;  // number of the level, from 1
+  float time = 0;   // duration in seconds
 
  protected:
   void Begin() override { FinishAfter(Go()); }
@@ -48,7 +48,7 @@ class GoToNodeMapTutorialItem : public AbstractTutorialItem {
   Routine Go();
 };
 
-// Has the missions look for news, and the hub's window show them.
+// Updates the state of the missions, and then the hub's window.
 class UpdateMapMissionsStatusTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -57,7 +57,7 @@ class UpdateMapMissionsStatusTutorialItem : public AbstractTutorialItem {
   void Begin() override;
 };
 
-// Does what a tap on a level's node does.
+// Opens a level's popup, as if the player had tapped its node.
 class OpenButtonLevelInfoTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -68,7 +68,7 @@ class OpenButtonLevelInfoTutorialItem : public AbstractTutorialItem {
   void Begin() override;
 };
 
-// Opens a popup for a level of this map, whether or not it can be reached.
+// Opens a popup for a level of this map, even if the player can't reach the level yet.
 class OpenLevelInfoPopup : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);

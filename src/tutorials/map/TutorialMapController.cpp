@@ -40,7 +40,7 @@ void TutorialMapController::WhenDestroyed() {
 
 // ---- Locks ----
 
-// The other locks come and go with the steps.
+// Keeps the player on the map for the whole tutorial. The other locks are acquired and released by each item.
 void TutorialMapController::KeepPlayerOnMap() {
   if (!staying.IsHolding()) staying = Hold(BrivoBayWindowLogic::leavingMap, this);
 }
@@ -114,13 +114,13 @@ void TutorialMapController::HandleOnAutoMovingEnded(bool) {
   if (std::exchange(isGoingToNode, false)) OnCameraMovementEnded();
 }
 
-// ---- The flow ----
+// ---- Map flow ----
 
 void TutorialMapController::HandleOnMapFlowPreChecks(MapController& map) {
   mapLaunchers.clear();
   OnActivateMapTutorial();
   if (mapLaunchers.empty()) return;
-  // A lesson may jump over the steps that give the map back to the player.
+  // The tutorial may skip the steps that enable the player's input, so run them at the end of the flow.
   map.flowManager->OnFlowCompleted.Subscribe(&map, [&map] {
     if (!map.MapFlowInputLock) return;
     map.flowManager->Object().FindInTree<EnableCounterButtonsInteractable>()->Action();
@@ -132,7 +132,7 @@ void TutorialMapController::RegisterMapLauncher(AbstractMapTutorialLauncher& map
                                                 FlowActionType initActionType, FlowActionType endActionType) {
   const MapController* map = MapController::Current();
   if (mapLaunchers.empty() && map && map->tutorialActionPrefab) {
-    // Back to the step that it follows, the flow would go in a circle.
+    // Don't return to the step before the tutorial, because that would create an endless loop.
     FlowAction::Class next = endActionType == initActionType ? nullptr : GetActionType(endActionType);
     for (const FlowAction* step : map->flowManager->Object().FindAllInTree<FlowAction>())
       if (!next && &step->Info() == GetActionType(initActionType)) next = step->ActionWhenConditionNotMet;

@@ -11,22 +11,22 @@ namespace qv {
 class AbstractMapTutorialLauncher;
 class MapController;
 
-// What lessons do to a map: it gives them their step in the map's flow, and keeps the player off the map and
-// the windows while they play. It holds each lock once at most, however often it is asked.
+// Controls the map for tutorials: inserts their step into the map's flow, and blocks input to the map and the
+// windows while they play. It holds each lock at most once, however often the lock is requested.
 class TutorialMapController : public Singleton<TutorialMapController> {
  public:
   static void Describe(ClassDescription& is);
 
-  // The flow is about to begin: launchers register now.
+  // Raised before the flow starts. Launchers must register at this point.
   inline static Event<> OnActivateMapTutorial;
-  // The camera has reached the node, or there was no way to it.
+  // Raised when the camera has reached the node, or if the node doesn't exist.
   Event<> OnCameraMovementEnded;
 
-  // A map is on its way. From now on every item locks it while it plays.
+  // Called when a map starts loading. From then on the map is locked while any tutorial item plays.
   void InitComponent();
   void WhenDestroyed() override;
 
-  // ---- Locks; nodes are counted from 0 ----
+  // ---- Locks; node indices start at 0 ----
 
   void LockMap();
   void UnlockMap(bool unlockInputMap);
@@ -43,10 +43,11 @@ class TutorialMapController : public Singleton<TutorialMapController> {
 
   void GoToNode(int nodeLevelIndex, float time);
 
-  // ---- The flow ----
+  // ---- Map flow ----
 
-  // The first launcher of a flow says where the step stands. Without an end the flow goes on as it would
-  // have.
+  // Adds a launcher to the current flow. The first launcher of a flow inserts the tutorial step after
+  // initActionType. The flow then continues at endActionType or, if that is NONE, where it would have
+  // continued without the step.
   void RegisterMapLauncher(AbstractMapTutorialLauncher& mapLauncher, FlowActionType initActionType,
                            FlowActionType endActionType);
   void UnregisterMapLauncher(AbstractMapTutorialLauncher& mapLauncher);

@@ -21,23 +21,23 @@ constexpr const char* FIRST_KEY_SHOWN = "FirstKeyTutorial";
 constexpr const char* REPLAY_SHOWN = "ReplayForKeyTutorial";
 constexpr const char* HEROIC_SHOWN = "HeroicUnlockedTutorial";
 
-// After a level the flow begins late, behind the loading screen; only its end strikes out where the player
-// came from.
+// Returns whether the map is still opening. After a level, the flow starts late, behind the loading screen,
+// so also check cameFromGame, which is only reset when the flow ends.
 bool IsMapBusy() {
   return BlackBoard::Instance()->cameFromGame || !BrivoBayFSM::Current() ||
          !BrivoBayFSM::Current()->IsFsmInPlanetState() || !MapController::Current() ||
          MapController::Current()->flowManager->IsRunning();
 }
 
-// The gate that stops the player here, or null.
+// Returns the locked gate that the player has reached on this map, or null.
 const HeroicLevelButton* ShutGate() {
   const PathDrawer& path = *MapController::Current()->pathDrawer;
   const auto* next = dynamic_cast<const HeroicLevelButton*>(path.GetBaseFromLevelIndex(path.levelActive));
   return next && !next->IsUnlocked() ? next : nullptr;
 }
 
-// The first level here whose second star, which brings discs, is still to be won: its number as the player
-// sees it, or 0.
+// Returns the first level on this map whose second star, which awards discs, has not been won yet. The number
+// is the one that the player sees, or 0 if there is no such level.
 int LevelToReplay() {
   const MapController* map = MapController::Current();
   if (!map) return 0;
@@ -66,9 +66,10 @@ void TutorialMapsManager::WhenStarted() {
 Routine TutorialMapsManager::ChooseMessage() {
   const BlackBoard& last = *BlackBoard::Instance();
   const int won = last.isWin && last.chapterName != GameNames::DRENNOSLEVEL0_MAP ? last.levelNumber : 0;
-  // Whoever replays a level knows the gate that stops them. Both stars in a row are no replay.
+  // Players who replay a level already know about the gate. Winning both stars in a row doesn't count as a
+  // replay.
   const bool hasReplayed = !last.isFarthestLevel, cameFromGame = last.cameFromGame;
-  // By then the level's discs are the player's.
+  // Wait until the map is ready. By then, the player has received the discs for the level.
   while (IsMapBusy()) co_await NextFrame();
 
   const auto isNew = [](const char* message) { return Preferences::All().GetInt(message) == 0; };

@@ -6,9 +6,10 @@
 
 namespace qv {
 
-// Beside a map: lets the guide say one of four things when it opens, each once for an installation.
-// That there are too few discs for the gate, or enough, it says only when it is so. An empty text is not
-// said; "{0}" in a text is a level that brings discs when it is played again.
+// When a map opens, shows one of four messages from the guide, each only once per installation. Two of them
+// are about the discs that the next gate costs: one for players who have too few, the other for players who
+// have enough. Messages without a text are skipped. "{0}" in a text is the number of a level that awards
+// discs when it is replayed.
 class TutorialMapsManager : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -34,7 +35,7 @@ class TutorialMapsManager : public Component {
   Routine ChooseMessage();
   Routine AskToReplay();
   Routine WelcomeLater();
-  // Waits for its turn, and is over when the player has read it.
+  // Shows the message once the windows are ready, and ends when the player has closed it.
   Routine Say(std::string key, bool isNote, const char* preference, int currentTutorial);
 };
 

@@ -41,7 +41,8 @@ void CharacterTutorialViewConfigurator::LoadCharacter(const std::string& bundle,
     return LogError("[CharacterDialoguePopupWindowLogic] ERROR: Character prefab could not be loaded");
   characterInstance = characterPlaceholder->Present(model->Root());
   characterInstance->name = model->Root().name;
-  // A guest of the other popups, from templates/crew, is out of sight until then. A plain puppet never was.
+  // Characters from templates/crew, which other popups also use, are invisible until this trigger. Plain
+  // puppets are always visible.
   if (auto* guest = characterInstance->FindInTree<Animator>(Search::ALL)) guest->Trigger("Fade In");
 }
 
@@ -75,7 +76,7 @@ void CharacterTutorialWindowLogic::ExitButton() {
 
 Routine CharacterTutorialWindowLogic::Leave() {
   if (auto* view = Object().Find<CharacterTutorialViewConfigurator>()) {
-    // A plain puppet has no show of its own for that.
+    // Plain puppets have no Disappear method, so trigger their animation directly.
     if (SceneObject* character = view->CharacterInstance(); character && !character->Call("Disappear"))
       if (auto* puppet = character->FindInTree<Animator>()) puppet->Trigger("Leave");
     view->QuitBackground();

@@ -13,10 +13,10 @@ class CanvasStage;
 struct CharacterTutorialViewConfiguration : UITutorialViewConfiguration {
   std::string characterBundle;
   std::string characterPrefabName;
-  std::vector<std::string> characterDialog;  // keys, a line each
+  std::vector<std::string> characterDialog;  // localisation keys, one per line of dialogue
 };
 
-// A lesson's popup in which a character speaks, line by line.
+// A tutorial popup in which a character speaks line by line.
 class CharacterTutorialViewConfigurator : public UITutorialViewConfigurator {
  public:
   static void Describe(ClassDescription& is);
@@ -42,18 +42,18 @@ class CharacterTutorialViewConfigurator : public UITutorialViewConfigurator {
   Ref<SceneObject> characterInstance;
 };
 
-// Each press shows the next line; after the last the character leaves, and then the popup.
+// Shows the next line on each press. After the last line the character leaves, and then the popup closes.
 class CharacterTutorialWindowLogic : public TutorialPanelWindowLogic {
  public:
   static void Describe(ClassDescription& is);
 
-  inline static Event<int> OnChangeDialog;  // with the line that is shown now, from 0
+  inline static Event<int> OnChangeDialog;  // raised with the index of the new line, from 0
 
   void NextDialogOrExit();
   void ExitButton() override;
   int DialogIndex() const { return dialogIndex; }
 
-  float waitTime = 1.6f;  // seconds that the character has to leave
+  float waitTime = 1.6f;  // seconds for the character's exit animation
 
  private:
   Routine Leave();

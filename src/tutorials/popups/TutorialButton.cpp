@@ -50,7 +50,7 @@ bool TutorialButton::ApplyChange(SceneObject& newParent, std::function<void()> a
   return true;
 }
 
-// Its place moves when the window changes its shape.
+// Follows the placeholder, which moves when the window is resized.
 void TutorialButton::EachLateFrame() {
   if (!standIn) return;
   Object().Rect()->SetSize(standIn->Rect()->Size());

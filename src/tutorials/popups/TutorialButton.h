@@ -8,36 +8,37 @@
 
 namespace qv {
 
-// Marks a button that a lesson can lift out of its window, above the shade, so that the player presses the
-// real thing.
+// Marks a button that a tutorial can lift out of its window and above the dark overlay, so that the player
+// presses the real button.
 class TutorialButton : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // One that has an id comes into view for the first time.
+  // Raised when a button with an id becomes visible for the first time.
   inline static Event<TutorialButton&> OnShowTutorialButton;
 
-  // The one of this id at this place among the active ones, or null.
+  // Returns the active button with this id, or null. If there are several, the index selects one.
   static TutorialButton* Find(const std::string& buttonId, int index = 0);
 
   void WhenCreated() override;
   void WhenStarted() override;
   void EachLateFrame() override;
 
-  // Lifts it; a click does its own work, then this action, and puts it back. False if it cannot be pressed.
+  // Moves the button to a new parent. A click runs the button's normal action, then actionOnClick, and then
+  // moves the button back. Returns false if the button can't be pressed.
   bool ApplyChange(SceneObject& newParent, std::function<void()> actionOnClick);
-  // Puts it back. Harmless if it stands there.
+  // Puts the button back into its window. Does nothing if it has not been lifted.
   void Reset();
-  // It was lifted, and its window has gone meanwhile, or has withdrawn it.
+  // Returns whether the button is lifted, but its window has been closed or has hidden it.
   bool IsStranded() const {
     return !standIn.IsUnset() && !(standIn && standIn->IsActive() && Object().IsActiveItself());
   }
 
   std::string buttonId;
-  Ref<SceneObject> handPoint;  // where the hand points, if not at its middle
+  Ref<SceneObject> handPoint;  // where the hand points; defaults to the button's centre
 
  private:
-  Ref<SceneObject> standIn;  // keeps its place in the window
+  Ref<SceneObject> standIn;  // placeholder for the lifted button in its window
   std::vector<Ref<Component>> layouts;
   Subscription click;
 };

@@ -42,7 +42,7 @@ void TutorialPanelWindowLogic::WindowPreShow(Window& window, bool forward) {
 }
 
 void TutorialPanelWindowLogic::WindowPreHide(Window& window, bool forward) {
-  // However the popup is closed, the lifted button must not go with it.
+  // Put the lifted button back here, so that it returns to its window however the popup is closed.
   ResetTutorialButton();
   if (auto* view = Object().Find<UITutorialViewConfigurator>()) MoveItemToDestination(*view);
   QuorvaneWindowLogic::WindowPreHide(window, forward);

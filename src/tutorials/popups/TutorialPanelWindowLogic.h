@@ -6,18 +6,19 @@ namespace qv {
 
 class UITutorialViewConfigurator;
 
-// What every popup of a lesson does: it closes when the lesson says so, and gives back what it has borrowed.
+// Base class for the logic of all tutorial popups. Closes the popup when the tutorial requests it, and puts a
+// lifted button back.
 class TutorialPanelWindowLogic : public QuorvaneWindowLogic {
  public:
   static void Describe(ClassDescription& is);
 
-  // That of the topmost popup, or null if that is no lesson's.
+  // Returns the logic of the topmost popup, or null if that is not a tutorial popup.
   static TutorialPanelWindowLogic* OnTop();
 
-  // Closes the popup, as soon as no window moves.
+  // Closes the popup as soon as no window is being animated.
   void Continue();
   void ResetTutorialButton();
-  // Sends the gift that the popup shows to its counter.
+  // Moves the reward that is shown in the popup to its counter.
   void MoveItemToDestination(UITutorialViewConfigurator& view);
 
   void EachFrame() override;

@@ -52,7 +52,7 @@ void TutorialViewConfigurator::DynamicConfigure(const WindowViewConfiguration& c
   const bool isDark = flag(DARK_BACK_PARAM_INDEX, false);
   if (continueButton) continueButton->SetActive(canContinue);
   for (const Ref<SceneObject>& shade : darkBackgroundPowerup) shade->SetActive(isDark);
-  // Without its button it waits for a move, which must reach the board.
+  // A popup without a continue button waits for a move, so touches must reach the board.
   if (background) background->blocksTouch = canContinue && !isDark;
   if (helperHand) helperHand->SetActive(flag(HELPER_HAND_PARAM_INDEX, false));
 }

@@ -5,15 +5,15 @@
 #include "ui/windows/QuorvaneWindowLogic.h"
 #include "ui/windows/WindowViewConfigurator.h"
 
-// The two plain popups in which the guide speaks: over a board, and on a map.
+// The two simple popups in which the guide speaks: one over a board, one on a map.
 
 namespace qv {
 
 class Image;
 class Label;
 
-// The guide's speech bubble. It shows two texts as they are given: what he says, and a note. Either may be
-// empty.
+// The guide's speech bubble. It shows two texts, which are already localised: what the guide says, and a
+// note. Either may be empty.
 class GuideViewConfigurator : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);
@@ -30,18 +30,20 @@ class GuideViewConfigurator : public WindowViewConfigurator {
   Ref<SceneObject> m7vzCharacterGameObject;
 };
 
-// Over a board. Three flags may follow the texts; its logic is a TutorialPanelWindowLogic.
+// The popup over a board. Its parameters are the two texts and up to three flags, and its logic is a
+// TutorialPanelWindowLogic.
 class TutorialViewConfigurator : public GuideViewConfigurator {
  public:
   static void Describe(ClassDescription& is);
 
   static constexpr int HAS_CONTINUE_BUTTON_PARAM_INDEX = 2;
-  static constexpr int DARK_BACK_PARAM_INDEX = 3;  // darkens all but the boosters, and lets touches through
+  // Darkens everything except the boosters, and doesn't block touches.
+  static constexpr int DARK_BACK_PARAM_INDEX = 3;
   static constexpr int HELPER_HAND_PARAM_INDEX = 4;
 
   void DynamicConfigure(const WindowViewConfiguration& configuration) override;
 
-  Ref<Image> background;  // catches touches
+  Ref<Image> background;  // blocks touches
   std::vector<Ref<SceneObject>> darkBackgroundPowerup;
   Ref<SceneObject> helperHand;
   Ref<SceneObject> continueButton;
@@ -56,9 +58,9 @@ class MapTutorialPanelWindowLogic : public QuorvaneWindowLogic {
  public:
   static void Describe(ClassDescription& is);
 
-  // The preference that is not 0 while a message has a further step.
+  // Key in the preferences. Its value is not 0 if another message follows the current one.
   static constexpr const char* CURRENT_TUTORIAL = "CurrentTutorial";
-  // The popup of such a message has hidden.
+  // Raised when a popup has closed and another message follows.
   inline static Event<> OnTutorialNextStep;
 
   void Continue();

@@ -119,7 +119,7 @@ void UITutorialViewConfigurator::ScaleHandHole(vec2 scaleFactor) {
     handHoleImage->Place().SetLocalScale(handHoleImage->Place().LocalScale() * vec3(scaleFactor, 1));
     return;
   }
-  // Scaled, its corners would be torn.
+  // Scaling the sprite unevenly would distort its corners, so use a different one and resize it.
   handHoleImage->Find<Image>()->sprite = longHole;
   handHoleImage->Rect()->SetSizeDelta(handHoleImage->Rect()->SizeDelta() * scaleFactor);
   if (auto* whenWide = handHoleImage->Find<WideRect>()) whenWide->size *= scaleFactor;
@@ -173,7 +173,7 @@ void UITutorialViewConfigurator::HideFillForButtons() {
     fill->SetEnabled(false);
 }
 
-// ---- The rest ----
+// ---- Contents and closing ----
 
 void UITutorialViewConfigurator::LoadItem() {
   const auto& [name, bundle] = shown.itemBundle;

@@ -13,33 +13,33 @@ class Sprite;
 class TutorialButton;
 class TutorialPanelWindowLogic;
 
-// All that a lesson's popup shows; its only parameter.
+// The contents of a tutorial popup, passed as its only parameter.
 struct UITutorialViewConfiguration {
-  std::optional<std::string> text;  // a key; an empty one hides the panel
+  std::optional<std::string> text;  // localisation key; an empty one hides the panel
   bool hasContinueButton = false;
   std::array<std::string, 2> itemBundle;  // a template to show, and its bundle
 
-  // ---- The hand, and the hole in the shade ----
+  // ---- The hand, and the hole in the dark overlay ----
   bool hasHoleOrHandHelper = false;
   vec3 handViewportPosition{0};
   bool hideHand = false;
   bool hideHole = false;
   vec2 handHoleFactorScale{1, 1};
   float handRotation = 0;
-  vec2 fingertip{0, 0};  // as seen from the hole's middle
+  vec2 fingertip{0, 0};  // relative to the centre of the hole
 
-  // ---- The button that is lifted ----
+  // ---- The lifted button ----
   bool activateTutorialButtonOnInit = false;
   std::string tutorialButtonId;
-  bool tutorialButtonIgnoreButtonAction = false;  // the player may go on without pressing it
+  bool tutorialButtonIgnoreButtonAction = false;  // the player can continue without pressing it
   int tutorialButtonIdIndex = 0;
   bool tutorialButton_hasHandHelper = false;
   vec2 tutorialButton_handOffsetPosition{1, 1};
   float tutorialButton_handRotation = 0;
 };
 
-// The popup in which a lesson explains a screen: a sentence, a hand that points into a spotlight (a hole in
-// the shade), and perhaps a real button of that screen, lifted above it.
+// A popup that explains a screen. It shows a text, a hand that points into a hole in the dark overlay and,
+// optionally, a real button of that screen, lifted above the overlay.
 class UITutorialViewConfigurator : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);
@@ -58,7 +58,7 @@ class UITutorialViewConfigurator : public WindowViewConfigurator {
   void AutoStopHelperHand();
 
   // ---- The lifted button ----
-  // Closes the popup if there is none to lift.
+  // Lifts the button. Closes the popup if there is no such button.
   void ActivateTutorialButton();
   TutorialButton* GetTutorialButton() const { return tutorialButton.Get(); }
   vec3 GetTutorialButtonHandViewportPosition(const TutorialButton* button) const;
@@ -71,16 +71,16 @@ class UITutorialViewConfigurator : public WindowViewConfigurator {
   Ref<Label> tutorialText;
   Ref<SceneObject> tutorialTextPanel;
   Ref<SceneObject> continueButton;
-  Ref<SceneObject> shade;  // covers all while there is no hole
+  Ref<SceneObject> shade;  // the dark overlay without a hole; hidden while the hole is shown
   Ref<SceneObject> handPlaceholder;
   Ref<SceneObject> handGameObject;
-  Ref<SceneObject> handContent;  // turns with the hand
+  Ref<SceneObject> handContent;  // the part of the hand that is rotated
   Ref<SceneObject> handHoleImage;
-  const Sprite* longHole = nullptr;  // the hole's picture when it is longer than high
+  const Sprite* longHole = nullptr;  // sprite for holes that are wider than high
   Ref<SceneObject> itemTransform;
   Ref<SceneObject> fillForButtonsContent;
   bool handStopAfterTouch = false;
-  float handAutoStartTime = 5;  // seconds after which a stopped hand is back
+  float handAutoStartTime = 5;  // seconds until a hidden hand returns
 
  protected:
   void Configure(const UITutorialViewConfiguration& wanted);
@@ -94,7 +94,8 @@ class UITutorialViewConfigurator : public WindowViewConfigurator {
   bool helperHandPlaying = false;
 };
 
-// Where a place of the windows lies on the screen, from (0,0) to (1,1).
+// Returns the viewport position of an object in a window, from (0,0) to (1,1). The offset is in the same
+// units.
 vec3 ViewportPointInWindows(const SceneObject& object, vec2 offset = {0, 0});
 
 }  // namespace qv

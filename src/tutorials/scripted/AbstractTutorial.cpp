@@ -26,7 +26,7 @@ void AbstractTutorial::Describe(ClassDescription& is) {
   is.Field("endTutorialPopUpText", &AbstractTutorial::endTutorialPopUpText);
 }
 
-// ---- Its course ----
+// ---- Running ----
 
 void AbstractTutorial::LoadTutorial() {
   if (!launchOnStart) return;
@@ -55,7 +55,8 @@ Routine AbstractTutorial::Run() {
   FinishTutorial();
 }
 
-// Only a lesson that keeps the board's start waiting has touched the player's swaps.
+// Only tutorials that delay the start of the board change whether the player can swap tiles, so only they
+// have to restore it.
 void AbstractTutorial::FinishTutorial() {
   isOver = true;
   noReshuffle.GiveBack();
@@ -65,10 +66,11 @@ void AbstractTutorial::FinishTutorial() {
   flow.FinishActionSpecified(ActionMoments::AfterStartGame, std::exchange(heldBoard, -1));
 }
 
-// ---- Its popups ----
+// ---- Popups ----
 
 void AbstractTutorial::FollowPopUps(WindowManager& windows) {
-  // It may go below another, such as the pause, whose own closing leaves it there.
+  // Only count this popup's own event. It may be covered by another popup, such as the pause menu, and stays
+  // open when that closes.
   windows.OnWindowPreHide.Subscribe(this, [this](Window& window, bool) {
     if (window.Id() == WindowId::TutorialPopup) popUpsClosed = popUpsOpened;
   });
@@ -91,13 +93,13 @@ void AbstractTutorial::OpenPopUp(WindowViewConfiguration configuration) {
   WindowManager::Current()->NavigateTo(WindowId::TutorialPopup, std::move(configuration), ExecuteWhenReady);
 }
 
-// The request waits behind the one that opens it, if the player was that quick.
+// Closes the popup. If it isn't open yet, ExecuteWhenReady queues this request behind the one that opens it.
 void AbstractTutorial::ClosePopUp() {
   if (popUpsClosed < popUpsOpened && WindowManager::Current())
     WindowManager::Current()->ClosePopup(WindowId::TutorialPopup, ExecuteWhenReady);
 }
 
-// ---- Its locks ----
+// ---- Locks ----
 
 void AbstractTutorial::LockTile(AbstractTile& tile, bool mayBeMatched) {
   using enum TileAbility;
@@ -111,11 +113,11 @@ void AbstractTutorial::LockTile(AbstractTile& tile, bool mayBeMatched) {
 void AbstractTutorial::UnLockBoard() {
   for (const OriginalLockedTileValues& locked : std::exchange(originalLockedTiles, {}))
     if (locked.tile) locked.tile->ActivateCollider();
-  // What has fallen into line meanwhile has not matched yet.
+  // Tiles that formed a line while they were locked have not been matched yet, so check the board.
   Match3Manager::Instance()->BoardNeedsCheck();
 }
 
-// ---- Only words ----
+// ---- TutorialInfo ----
 
 void TutorialInfo::Describe(ClassDescription& is) {
   is.Extends<AbstractTutorial>();
@@ -138,7 +140,7 @@ void TutorialInfo::WhenPopUpGone() {
   if (unlockBoardOnExit) UnLockBoard();
 }
 
-// ---- A booster ----
+// ---- TutorialPowerUp ----
 
 void TutorialPowerUp::Describe(ClassDescription& is) {
   is.Extends<AbstractTutorial>();

@@ -9,41 +9,41 @@
 
 namespace qv {
 
-// A lesson that runs by itself, from its first popup to giving the board back, whenever its level is played.
-// Nothing of it is saved, and the tutorials manager does not know of it.
+// Base class for scripted tutorials, which run without the TutorialsManager. They play every time their level
+// is played, and nothing about them is saved.
 class AbstractTutorial : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // The board's start waits for it.
+  // Whether the start of the board waits for the tutorial.
   bool launchOnStart = true;
-  // The player may swap meanwhile, even so.
+  // Whether the player can swap tiles while the start of the board is waiting.
   bool manageInputEnable = true;
 
-  // Keys of texts.
+  // Localisation keys.
   std::string informativePopUpText;
   std::string secInformativePopUpText;
   bool hasSecondTutorialPopUp = false;
   std::string endTutorialPopUpText;
 
-  // Lets the start of the board that is played launch it.
+  // Schedules the tutorial for the start of the active board, if launchOnStart is set.
   void LoadTutorial();
   void LaunchTutorial();
-  // For its trigger: the next lesson may come.
+  // Returns whether the trigger controller can start the next tutorial.
   virtual bool IsFinished() const { return hasPopUpGone || (isOver && popUpsOpened == 0); }
 
  protected:
-  // The lesson itself, up to the closing popup.
+  // Runs the tutorial, up to the optional closing message.
   virtual Routine LogicChain() = 0;
   virtual void FinishTutorial();
-  // One of its popups has left the screen.
+  // Called when one of the tutorial's popups has disappeared.
   virtual void WhenPopUpGone() {}
 
   void LaunchInformativePopUp(bool hasContinueButton, bool darkensPowerUps = false);
   void ClosePopUp();
   bool WasInformativePopUpClosed() const { return popUpsClosed > 0; }
 
-  // The tile takes no finger and cannot be swapped, until UnLockBoard.
+  // Blocks touches and swaps of the tile until UnLockBoard is called.
   void LockTile(AbstractTile& tile, bool mayBeMatched);
   void UnLockBoard();
 
@@ -59,28 +59,28 @@ class AbstractTutorial : public Component {
 
   std::vector<OriginalLockedTileValues> originalLockedTiles;
   Hold noReshuffle;
-  int heldBoard = -1;  // the board whose start waits
+  int heldBoard = -1;  // index of the board whose start is waiting, or -1
   int popUpsOpened = 0;
   int popUpsClosed = 0;
   bool hasPopUpGone = false;
   bool isOver = false;
 };
 
-// Says something, and may keep the board still meanwhile.
+// Shows a message. Can also lock the board until the popup has closed.
 class TutorialInfo : public AbstractTutorial {
  public:
   static void Describe(ClassDescription& is);
 
-  float autoCloseTime = 10;  // seconds; not above 0, the popup is left to the player
+  float autoCloseTime = 10;  // in seconds; 0 or less if only the player can close the popup
   bool lockBoardOnEntry = false;
-  bool unlockBoardOnExit = false;  // of the popup
+  bool unlockBoardOnExit = false;  // when the popup has closed
 
  private:
   Routine LogicChain() override;
   void WhenPopUpGone() override;
 };
 
-// Points at the boosters, and waits until one has been used.
+// Shows a message about the boosters, and waits until one has been used.
 class TutorialPowerUp : public AbstractTutorial {
  public:
   static void Describe(ClassDescription& is);

@@ -64,7 +64,8 @@ Routine TutorialMatch::LogicChain() {
   noHints = Hold(LevelHolds::hints, this);
   engine.hintsController->ShowSpecificHint(GeneratePossibleMatch(match));
 
-  // Only the taught swap is open. If that comes to nothing, or a booster takes it away, no other will.
+  // Only the taught swap is possible. If it fails, or a booster removes its tiles, the player has no other
+  // move, so the tutorial ends.
   Owner waiting;
   BoardAnimations::OnUserTilesSwitchBad.Subscribe(
       &waiting, [this](AbstractTile&, AbstractTile*) { isTutorialMatchDone = true; });
@@ -100,7 +101,7 @@ void TutorialMatch::DarknessEverywhereButTutorial() {
   if (highlightBoardPieces) darkness->windows = cells;
   darkness->Lock(false);
 
-  // Last first, so that a cell that is named twice gets back its first order.
+  // Insert at the front, so that a cell that is listed twice gets its original sorting order back in the end.
   for (const TutorialTileLayerInfo& cell : cells)
     if (const AbstractTile* tile = TileOf(cell))
       highlightedSprites.emplace(highlightedSprites.begin(), *tile)

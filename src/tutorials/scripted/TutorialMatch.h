@@ -9,18 +9,18 @@ namespace qv {
 
 class TutorialEmptyLayer;
 
-// Teaches one swap by itself: plants it as soon as the board is prepared, shades and locks all else, moves a
-// hand to and fro, and waits until the player has made it.
+// A scripted tutorial that teaches one swap: places its tiles as soon as the board is prepared, darkens and
+// locks everything else, moves a hand back and forth, and waits until the player has made the swap.
 class TutorialMatch : public AbstractTutorial {
  public:
   static void Describe(ClassDescription& is);
 
   TutorialBoardConfig match;
   Ref<TutorialEmptyLayer> darknessTemplate;
-  bool highlightBoardPieces = true;  // the cells of the match are lit with their tiles
+  bool highlightBoardPieces = true;  // highlight the cells of the match as well as their tiles
   Ref<SceneObject> helperHand;
-  float handAnimTime = 0.5f;        // seconds for each way
-  bool lockPopupUntilMatch = true;  // it has no button
+  float handAnimTime = 0.5f;        // seconds for each direction
+  bool lockPopupUntilMatch = true;  // the popup has no continue button
 
   void WhenCreated() override;
 

@@ -56,7 +56,7 @@ void TutorialTriggerController::EachFrame() {
   currentTutorial->LaunchTutorial();
 }
 
-// ---- The kinds of trigger ----
+// ---- Triggers ----
 
 void OnBrivoPowerUpUsed::Describe(ClassDescription& is) {
   is.Extends<AbstractTutorialTrigger>();

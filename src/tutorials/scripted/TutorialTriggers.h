@@ -9,7 +9,7 @@ namespace qv {
 
 class AbstractTutorial;
 
-// Below a board: makes a scripted lesson, for which the board's start waits.
+// A board controller that creates a scripted tutorial. The start of the board waits for it.
 class TutorialController : public AbstractBoardController {
  public:
   static void Describe(ClassDescription& is);
@@ -19,19 +19,19 @@ class TutorialController : public AbstractBoardController {
   void InitComponent() override;
 };
 
-// Makes a scripted lesson when something has happened, once.
+// Base class for triggers that start a scripted tutorial once, after a certain event.
 class AbstractTutorialTrigger : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   Ref<AbstractTutorial> tutorial;
-  float delayTime = 0;  // seconds from its turn to the lesson
+  float delayTime = 0;  // seconds by which the start of the tutorial is delayed
 
-  // It listens, and no more.
+  // Subscribes to the trigger's event.
   virtual void Prepare() = 0;
   void Release() { listening.EndAllOwned(); }
 
-  // True once, after its event.
+  // Returns true once after the event, and false from then on.
   bool IsTimeToLaunch() { return eventHandled && !std::exchange(triggerLaunched, true); }
   void LaunchTutorial() { Start(LaunchAfterDelay()); }
   bool IsFinished() const;
@@ -47,7 +47,7 @@ class AbstractTutorialTrigger : public Component {
   bool triggerLaunched = false;
 };
 
-// Below a board, beside triggers: lets their lessons come one at a time.
+// A board controller that plays the tutorials of the triggers on the same object, one at a time.
 class TutorialTriggerController : public AbstractBoardController {
  public:
   static void Describe(ClassDescription& is);
@@ -61,9 +61,9 @@ class TutorialTriggerController : public AbstractBoardController {
   Ref<AbstractTutorialTrigger> currentTutorial;
 };
 
-// ---- The kinds of trigger ----
+// ---- Triggers ----
 
-// The linking booster has done its work.
+// Fires when the lasso booster has been used.
 class OnBrivoPowerUpUsed : public AbstractTutorialTrigger {
  public:
   static void Describe(ClassDescription& is);
@@ -85,7 +85,8 @@ class OnInitBoardTutorialTrigger : public AbstractTutorialTrigger {
   void Prepare() override;
 };
 
-// The first step of a goal whose colours come in turn is done.
+// For goals whose colours must be collected in a certain order. Fires when the first step of such a goal has
+// been completed.
 class OnWinCollectSequentialStepTrigger : public AbstractTutorialTrigger {
  public:
   static void Describe(ClassDescription& is);

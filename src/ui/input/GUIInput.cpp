@@ -55,8 +55,8 @@ void GUIInput::EachFrame() {
 void GUIInput::HandleBackKey(WindowManager& manager) {
   InputManager& gate = *InputManager::Instance();
   if (isPauseButton) {
-    // Over a level that goes on, a popup's own back button comes first. A lesson that waits for a swap has
-    // none.
+    // If a popup is open over a running level, its own back button takes precedence. A popup without one,
+    // such as that of a tutorial that waits for a swap, doesn't prevent pausing.
     if (!TakesBackKey(manager.CurrentPopup()) && PlaceSays(&IBackKeyPlace::MayPause) && gate.TakeBackKey())
       OnClick();
   } else if (!manager.CurrentPopup() && PlaceSays(&IBackKeyPlace::AsksToQuit)) {

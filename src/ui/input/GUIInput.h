@@ -12,20 +12,22 @@ class Button;
 class Window;
 class WindowManager;
 
-// What the back key needs to know of the place behind the windows. Any active component may answer.
+// Implemented by components that define what the back key does in their scene. Only active components are
+// asked.
 class IBackKeyPlace {
  public:
-  // A level is being played, and can be paused.
+  // Returns whether a level is being played and can be paused.
   virtual bool MayPause() const { return false; }
-  // There is nowhere left to go back to, as at the hub's table: the key asks whether to quit.
+  // Returns whether there is nothing to go back to, as in the hub. The back key then asks whether to quit the
+  // game.
   virtual bool AsksToQuit() const { return false; }
 
  protected:
   ~IBackKeyPlace() = default;
 };
 
-// Stands beside a button of a window and takes its clicks through the InputManager, and Escape too if it is
-// the window's back button.
+// Base class for the action of a button in a window. Passes clicks to the InputManager, and also handles
+// Escape if this is the window's back button.
 class GUIInput : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -39,7 +41,7 @@ class GUIInput : public Component {
   virtual void Action() = 0;
 
   bool isBackButton = false;
-  bool isPauseButton = false;  // a back button that hears the key only while the level is played
+  bool isPauseButton = false;  // needs isBackButton; Escape then only works while a level can be paused
   std::vector<std::unique_ptr<InputManager::InputRestriction>> restrictions;
 
  private:
@@ -51,7 +53,7 @@ class GUIInput : public Component {
   Ref<Button> button;
 };
 
-// A button that calls methods by their names.
+// Calls methods by name when the button is clicked.
 class InputGlentAction : public GUIInput {
  public:
   static void Describe(ClassDescription& is);
@@ -60,12 +62,12 @@ class InputGlentAction : public GUIInput {
   void Action() override;
 
   std::vector<NamedCall> action;
-  std::string clickAudioEvent;        // besides the click that every button makes
-  bool multiTouchRestriction = true;  // not while two fingers are down
-  bool popUpOpenRestriction = false;  // not while any popup is open
+  std::string clickAudioEvent;        // played in addition to the click sound of all buttons
+  bool multiTouchRestriction = true;  // ignore clicks while two fingers are down
+  bool popUpOpenRestriction = false;  // ignore clicks while any popup is open
 };
 
-// A button that opens a window, or goes back.
+// Opens a window or goes back when the button is clicked.
 class InputWindowNavigation : public GUIInput {
  public:
   static void Describe(ClassDescription& is);

@@ -11,7 +11,7 @@ namespace qv {
 class EnumNames;
 class GUIInput;
 
-// Why no button acts.
+// Reasons why all buttons are locked.
 enum class InputManagerLockContext {
   WindowManagerAnimating,
   BrivoBayMainAnimatingTop,
@@ -21,17 +21,18 @@ enum class InputManagerLockContext {
 };
 const EnumNames& NamesOf(InputManagerLockContext);
 
-// The gate that every button of a window passes. It is shut while any context is held; the contexts are a
-// set, so one removal undoes any number of additions. They end with the scene's windows.
+// Locks and unlocks the buttons of all windows. They are locked as long as there is at least one lock
+// context. The contexts are a set, so one removal undoes any number of additions of the same context. All
+// contexts are removed when the scene's window manager is destroyed.
 class InputManager : public PersistentSingleton<InputManager> {
  public:
   enum class InputManagerState { WaitingForInput, InputLocked };
 
-  // A condition of one button's own.
+  // An additional condition for a single button.
   class InputRestriction {
    public:
     virtual ~InputRestriction() = default;
-    // Whether the button may act.
+    // Returns whether the button's action may run.
     virtual bool CheckRestriction() const = 0;
     void ShowLockedMessage() const;
 
@@ -40,7 +41,7 @@ class InputManager : public PersistentSingleton<InputManager> {
 
   static void Describe(ClassDescription& is);
 
-  // After every addition and removal.
+  // Raised after each addition and removal of a lock context.
   Event<InputManagerState> OnStateChanged;
 
   void WhenCreated() override;
@@ -52,14 +53,15 @@ class InputManager : public PersistentSingleton<InputManager> {
   void AddLockContext(InputManagerLockContext context);
   void RemoveLockContext(InputManagerLockContext context);
 
-  // Lets the input act, unless the gate or one of its restrictions forbids it.
+  // Runs the action of `input`, unless the buttons are locked or one of its restrictions forbids it.
   void RegisterInput(GUIInput& input);
-  // Whether it would act now.
+  // Returns whether RegisterInput would run the action now.
   bool IsOpenFor(const GUIInput& input) const;
 
-  // True for the first who asks in a frame: one press of the key goes back one step.
+  // Returns true for the first caller in each frame, so that one press of the back key goes back only one
+  // step. Always returns false while backKey is held.
   bool TakeBackKey();
-  // While it is held, nobody gets the key.
+  // While this lock is held, the back key has no effect.
   static inline HoldCounter backKey{"back key"};
 
  private:

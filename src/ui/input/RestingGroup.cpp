@@ -11,7 +11,8 @@ namespace qv {
 
 namespace {
 
-// No double click is slower, and whoever goes on clicking clicks faster.
+// SECONDS_OF_REST is longer than any double click. SECONDS_BETWEEN_CLICKS is longer than the pause between
+// two clicks of a player who clicks repeatedly.
 constexpr double SECONDS_OF_REST = 1, SECONDS_BETWEEN_CLICKS = 0.5;
 
 bool IsPartOf(const SceneObject& whole, const SceneObject* part) {
@@ -27,7 +28,7 @@ void RestingGroup::Describe(ClassDescription& is) {
 }
 
 void RestingGroup::WhenCreated() {
-  // A click may begin and end within a frame.
+  // Use the event instead of checking each frame, because a click can start and end within a single frame.
   GetWorld().Get<Touch>().onDown.Subscribe(this, [this](const FingerRecord&) {
     if (IsResting()) RestFor(SECONDS_BETWEEN_CLICKS);
   });
@@ -46,7 +47,8 @@ void RestingGroup::RestFor(double seconds) {
 
 void RestingGroup::EachFrame() {
   if (!IsResting() || GetWorld().clock.realTime < restsUntil) return;
-  // A finger that came down elsewhere presses nothing here, and may lie on the screen's edge for long.
+  // Wait until all fingers that touched down on this group have been lifted. Other fingers can't press
+  // anything here, and may rest on the edge of the screen for a long time.
   interactable = std::ranges::none_of(GetWorld().Get<Touch>().Fingers(), [this](const FingerRecord& finger) {
     return IsPartOf(Object(), finger->startObject.Get());
   });

@@ -4,14 +4,15 @@
 
 namespace qv {
 
-// Around whatever pays, or gives up what cannot be had back. Nothing in it can be pressed for a second after
-// it has come into view, has changed its place or has come to the front again, nor as long as the player goes
-// on clicking: those clicks were meant for what was there before.
+// Protects buttons against accidental clicks if they spend something or can't be undone. They are disabled
+// for a second after the group has appeared or returned to the foreground. The delay is extended while the
+// player keeps clicking, because those clicks were meant for whatever was there before.
 class RestingGroup : public CanvasGroup {
  public:
   static void Describe(ClassDescription& is);
 
-  // From now on, also if it rests already.
+  // Starts the delay, or restarts it if it is already running. Call this when the buttons have moved or
+  // changed.
   void Rest();
   bool IsResting() const { return !interactable; }
 

@@ -12,7 +12,7 @@ namespace qv {
 
 namespace {
 
-// What the finger would touch if this object, and all that covers it, were not there.
+// Returns the object that the finger would touch if this object and everything in front of it weren't there.
 SceneObject* ObjectBehind(const SceneObject& object, vec2 pixel) {
   const Pointers& pointers = object.GetWorld().Get<Pointers>();
   std::vector<Graphic*> passed;

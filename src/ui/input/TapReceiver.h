@@ -9,11 +9,13 @@ class Box;
 class Camera;
 class EnumNames;
 
-// Reports presses and taps on an object of the interface. A release is a tap if it passes the chosen test, by
-// which a row of a list can tell a tap from scrolling; a click is one as well, so most taps come twice.
+// Reports presses and taps on an interface object. A release counts as a tap if it passes the selected test.
+// This allows a row in a list to distinguish a tap from scrolling. A click also counts as a tap, so most taps
+// are reported twice.
 class TapReceiver : public Component, public PressListener, public ClickListener {
  public:
-  // What a release must pass: nothing, being quick, the object having stayed in place, or both.
+  // Decides when a release counts as a tap: always, after a short press, if the object hasn't moved, or only
+  // if both are true.
   enum class TypeOfBehavoir { NONE, TIME, PIXELS, MIX };
   enum class Direction { HORIZONTAL, VERTICAL };
 
@@ -24,18 +26,18 @@ class TapReceiver : public Component, public PressListener, public ClickListener
   void WhenClicked(const PointerEvent& event) override;
   virtual void DoTap() { Make(OnTap, Object()); }
 
-  // How far the object has moved since the press, in parts of the view.
+  // Returns how far the object has moved in scrollDirection since the press, as a fraction of the view.
   float GetPositionDiference() const;
 
-  float maxDownTime = 1;              // in real seconds
-  float maxPercentagePixelsMove = 1;  // in parts of the view's width
+  float maxDownTime = 1;              // seconds in real time
+  float maxPercentagePixelsMove = 1;  // fraction of the view's width
   TypeOfBehavoir typeOfValidation = TypeOfBehavoir::NONE;
   Direction scrollDirection = Direction::HORIZONTAL;
   std::vector<NamedCall> OnDown;
   std::vector<NamedCall> OnUp;
   std::vector<NamedCall> OnTap;
-  Ref<Camera> appliedCamera;  // that of its canvas if none is named
-  bool propagate = false;     // what lies behind it hears the finger too
+  Ref<Camera> appliedCamera;  // defaults to the camera of its canvas
+  bool propagate = false;     // also pass the touch to the object behind this one
 
  private:
   const Camera& View() const;
@@ -49,7 +51,7 @@ class TapReceiver : public Component, public PressListener, public ClickListener
 const EnumNames& NamesOf(TapReceiver::TypeOfBehavoir);
 const EnumNames& NamesOf(TapReceiver::Direction);
 
-// Reports every tap whose pixel lies within a box that is laid out in pixels.
+// Reports every tap inside a box that is defined in pixels.
 class TapGestureReceiver : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -5,21 +5,21 @@
 
 namespace qv {
 
-// What a control of the interface reports of a touch that it has taken.
+// Describes a touch that has been handled by a control of the interface.
 struct UIInputEventArgs {
   Ref<Component> sender;
   Ref<SceneObject> target;
   vec2 dragDelta{0, 0};
 };
 
-// Where the game hears of fingers on the scene. It passes on what the platform tells, except while touches
-// are switched off, and keeps gestures from the scene that were meant for the interface. It also decides
-// through which cameras fingers look for what they touch.
+// The source of all touches on the scene. Forwards the platform's touch events unless touches are disabled,
+// and filters out gestures that started on the interface. Also defines which cameras are used to find the
+// touched object.
 class TobrinInputManager : public Singleton<TobrinInputManager> {
  public:
   static void Describe(ClassDescription& is);
 
-  // ---- Each finger, also one over the interface ----
+  // ---- Events of each finger, even over the interface ----
   Event<const FingerRecord&> FingerDown;
   Event<const FingerRecord&> FingerHover;
   Event<const FingerRecord&> FingerStationary;
@@ -31,26 +31,28 @@ class TobrinInputManager : public Singleton<TobrinInputManager> {
   Event<const FingerRecord&> Swipe;
   Event<const Pinch&> Pinched;
   Event<const FingerRecord&> CustomGesture;
-  // For whoever recognises a shape that a finger has drawn.
+  // Called by code that recognises shapes drawn with a finger.
   void OnCustomGesture(const FingerRecord& finger);
 
-  // ---- Touches that controls have taken: for a moment, taps and drags count as hitting nothing ----
+  // ---- Touches handled by controls ----
+  // For a moment after each of these events, taps and drags are treated as if they hit nothing.
   Event<const UIInputEventArgs&> UIClick, UIDoubleClick, UIPress, UIPressEnded, UIDrag, UIDragEnd, UIDrop;
   void UIOnClick(const UIInputEventArgs& args) { Consume(UIClick, args); }
   void UIOnDoubleClick(const UIInputEventArgs& args) { Consume(UIDoubleClick, args); }
   void UIOnPress(const UIInputEventArgs& args) { Consume(UIPress, args); }
   void UIOnPressEnded(const UIInputEventArgs& args) { Consume(UIPressEnded, args); }
-  // This one lasts until any of the others has passed.
+  // After UIDrag, there is no time limit: taps and drags are treated as if they hit nothing until another of
+  // these events has been raised.
   void UIOnDrag(const UIInputEventArgs& args);
   void UIOnDragEnd(const UIInputEventArgs& args) { Consume(UIDragEnd, args); }
   void UIOnDrop(const UIInputEventArgs& args) { Consume(UIDrop, args); }
   void EnableTouchesInScene() { avoidTouchesInScene = false; }
-  // Touches have been switched on or off, perhaps to what they were.
+  // Raised whenever touches are enabled or disabled, even if nothing changes.
   Event<bool> ToggleTouchesEnabled;
 
-  // Whether taps on nothing are told as well.
+  // Also report taps that hit nothing.
   bool NotifyNullTap = false;
-  // Without it only the first finger is heard.
+  // If false, only the first finger is reported.
   bool enableMultiTouch = true;
 
   void WhenCreated() override;
@@ -58,7 +60,7 @@ class TobrinInputManager : public Singleton<TobrinInputManager> {
   void EnableTouches(bool enable);
   bool AreTouchesEnabled() const { return enableTouches; }
 
-  // ---- What fingers can touch ----
+  // ---- What can be touched ----
   void AddNewCameraForRaycast(Camera& camera);
   void RemoveCameraForRaycast(Camera& camera);
   void RemoveCameraForRaycast(std::string_view tag);
@@ -67,7 +69,7 @@ class TobrinInputManager : public Singleton<TobrinInputManager> {
   void RemoveLayerToIgnore(int layer);
 
  private:
-  // Whether a gesture that began on this object belongs to the interface.
+  // Checks whether the gesture started on the interface.
   static bool IsForInterface(const FingerRecord& finger);
 
   bool Hears(const FingerRecord& finger) const {

@@ -5,7 +5,7 @@
 
 namespace qv {
 
-// Something of the interface that can be tapped, and held down.
+// An interface element that can be tapped and held down.
 class UIButtonPress : public Component, public PressListener, public ClickListener {
  public:
   static void Describe(ClassDescription& is);
@@ -17,8 +17,8 @@ class UIButtonPress : public Component, public PressListener, public ClickListen
   void WhenClicked(const PointerEvent& event) override;
 
   float longPressTime = 0.2f;
-  std::vector<NamedCall> onTap;      // also after a long press, but not after a drag
-  std::vector<NamedCall> onPressed;  // once it has been held that long
+  std::vector<NamedCall> onTap;      // also called after a long press, but not after a drag
+  std::vector<NamedCall> onPressed;  // called when the press has lasted for longPressTime
   std::vector<NamedCall> onReleased;
 
  private:

@@ -5,7 +5,7 @@
 
 namespace qv {
 
-// Small components whose methods buttons and clips call by name.
+// Components whose methods are called by name, from buttons and animation clips.
 
 class BackButton : public Component {
  public:
@@ -21,7 +21,7 @@ class NavigateTo : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Whatever came of the request; the map locks its input on this.
+  // Raised after each request, whether or not it succeeded. The map locks its input in response.
   inline static Event<NavigateTo&> OnNavigated;
 
   void navigateTo();
@@ -29,7 +29,7 @@ class NavigateTo : public Component {
   WindowId windowId = WindowId::None;
 };
 
-// Lets a clip shut the gate of the buttons while it plays.
+// Allows an animation clip to lock all buttons while it plays.
 class InputLockByAnimatorEvents : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -9,27 +9,27 @@ namespace qv {
 class Camera;
 class ScrollView;
 
-// Pushes a rectangle back whenever it would stick out of the screen, after all else has moved it.
+// Keeps a rectangle on the screen. Moves it back whenever other components have positioned it beyond an edge.
 class InScreenKeeper : public InterfacePart {
  public:
   static void Describe(ClassDescription& is);
 
   void Arrange() override;
 
-  // ---- In pixels, of the part of the screen that is allowed ----
+  // ---- Points in pixels, compared with the allowed area of the screen ----
   bool IsInScreen(vec3 point) const { return ClampScreenPosIntoScreen(point) == point; }
   vec3 ClampScreenPosIntoScreen(vec3 point) const;
-  // How far a point lies outside of the whole screen.
+  // Returns how far a point is outside the screen, regardless of the allowed area.
   static vec2 OutDiff(vec2 point);
 
-  Ref<SceneObject> rect;  // its own if none is named
-  Ref<Camera> uiCamera;   // that of its canvas if none is named
-  // The allowed part, in parts of the screen's height from below.
+  Ref<SceneObject> rect;  // defaults to this component's object
+  Ref<Camera> uiCamera;   // defaults to the camera of its canvas
+  // The top and bottom edges of the allowed area, as fractions of the screen's height.
   float clampUpperPercentage = 1;
   float clampBottomPercentage = 0;
 };
 
-// Keeps the content of its scroll view between two places.
+// Clamps the position of the content in a scroll view.
 class ScrollRectClamp : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -44,13 +44,14 @@ class ScrollRectClamp : public Component {
   Ref<ScrollView> scrollRect;
 };
 
-// Shows the beginning of its scroll view whenever the content has got another height.
+// Scrolls back to the top whenever the height of the content changes.
 class ScrollRectPositionFitter : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void EachFrame() override;
-  // Switches scrolling off for good if all of the content can be seen.
+  // If disableScrollIfContentNotFullfill is set and the whole content is visible, permanently disables
+  // scrolling.
   void ManageScrollActivation();
   void MoveScrollToInitItem();
 
@@ -63,7 +64,7 @@ class ScrollRectPositionFitter : public Component {
   float lastContentHeight = 0;
 };
 
-// Moves its object below the object of this name, which may stand in another scene.
+// Makes its object a child of the object named futureFatherName, which may be in another scene.
 class SendHelperTransformToSpecificParent : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -55,7 +55,7 @@ void GrowWhenWide::Arrange() {
 float GrowWhenWide::Growth() const {
   const InterfaceRect* room = Object().Parent() ? Object().Parent()->Rect() : nullptr;
   if (!room || Screen::Main().Aspect() < 1) return 1;
-  // It grows away from its pivot, on each side as far as there is room.
+  // The object grows away from its pivot. Each side is limited by the free space next to it.
   const Rect own = Object().Rect()->Local(), around = room->Local();
   const vec2 pivot = Object().Rect()->LocalPosition();
   const vec4 reach(-own.corner, own.End()), free(pivot - around.corner, around.End() - pivot);

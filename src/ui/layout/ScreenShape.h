@@ -10,7 +10,7 @@ namespace qv {
 class Animator;
 class Canvas;
 
-// Applies its rule when it starts, and whenever the game's window gets another size.
+// Base class for layout rules, which are applied at the start and whenever the window is resized.
 class ScreenShapeRule : public Component {
  public:
   void WhenStarted() override;
@@ -19,7 +19,7 @@ class ScreenShapeRule : public Component {
   virtual void Apply() = 0;
 };
 
-// Lets its canvas be scaled by the width, the height or something between, as the screen's shape asks.
+// Scales its canvas to match the width, the height or a mix of both, depending on the aspect ratio.
 class CanvasScalerController : public ScreenShapeRule {
  public:
   static void Describe(ClassDescription& is);
@@ -28,13 +28,13 @@ class CanvasScalerController : public ScreenShapeRule {
   float getMatchWidthOrHeight(float aspectRatio) const;
 
   Ref<Canvas> canvasScaler;
-  Curve matchHeightCurve;  // over height by width
+  Curve matchHeightCurve;  // maps height / width to the weight of the height
 
  protected:
   void Apply() override { SetMatchheight(); }
 };
 
-// Makes its object the smallest square that covers the parent, for a picture that fits every window.
+// Makes its object the smallest square that covers the parent, for a picture that has to fill any window.
 class CoverParent : public InterfacePart {
  public:
   static void Describe(ClassDescription& is);
@@ -42,12 +42,12 @@ class CoverParent : public InterfacePart {
   void WhenEnabled() override { Arrange(); }
   void Arrange() override;
 
-  // From this height on, as a part of its own, the picture is seen in the widest window, too.
+  // The largest fraction of the picture that may be cut off at the bottom in a wide window.
   float lowestInSight = 0.5f;
 };
 
-// Lets a panel that was drawn for an upright window grow in one that is wider than high, until it fills most
-// of the height.
+// Enlarges a panel that was designed for portrait windows if the window is in landscape format, until it
+// fills most of the height.
 class GrowWhenWide : public InterfacePart {
  public:
   static void Describe(ClassDescription& is);
@@ -56,13 +56,13 @@ class GrowWhenWide : public InterfacePart {
   void Arrange() override;
 
   float largest = 1.4f;
-  vec2 outside{24, 70};  // what may stand out beyond its left and right edge, and its upper and lower one
+  vec2 outside{24, 70};  // horizontal and vertical space for parts that extend beyond the panel's edges
 
  private:
   float Growth() const;
 };
 
-// Shows objects only in an upright window, or only in a wide or square one.
+// Shows objects only in portrait windows, or only in landscape and square ones.
 class EnableOnAspectRatio : public ScreenShapeRule {
  public:
   static void Describe(ClassDescription& is);
@@ -70,19 +70,20 @@ class EnableOnAspectRatio : public ScreenShapeRule {
   void EnableObjectOnAspectRatio();
 
   bool enableOnLandscape = false;
-  float landscapeFrom = 1;  // the least width, for a height of 1, that counts as landscape
+  float landscapeFrom = 1;  // minimum width / height that counts as landscape
   std::vector<Ref<SceneObject>> objects;
 
  protected:
   void Apply() override { EnableObjectOnAspectRatio(); }
 };
 
-// Tells its animator whether the window is upright but broad ("iPadPortraitLayout"), or wide ("Landscape").
+// Sets two parameters of its animator: "iPadPortraitLayout" in wide portrait windows, and "Landscape" in
+// landscape and square ones.
 class iPadPortraitLayout : public ScreenShapeRule {
  public:
   static void Describe(ClassDescription& is);
 
-  // With width by height.
+  // `aspectRatio` is width / height.
   void SetLayoutLogic(float aspectRatio);
 
   Ref<Animator> myAnimator;

@@ -5,30 +5,30 @@
 
 namespace qv {
 
-// Gives an interface object another place while the window is so wide that there is room beside the board:
-// what stands above the board in an upright window stands next to it then.
+// Gives an interface object a different rectangle in windows that are wide enough to have space beside the
+// board. Whatever is above the board in a portrait window can then be placed next to it.
 class WideRect : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Whether a window of this size is so wide that the interface can stand beside the board.
+  // Checks whether a window of this size is wide enough to show the interface beside the board.
   static bool HasRoomBeside(vec2 pixels) { return pixels.x >= ROOM_BESIDE * pixels.y; }
 
-  // The width of that room on either side of the widest board, for a height of 1.
+  // Returns the width of the space on each side of the widest board, as a fraction of the window's height.
   static float RoomBeside(vec2 pixels) { return (pixels.x / pixels.y - WIDEST_BOARD) / 2; }
 
-  // The least width, for a height of 1, that is wide enough for it.
+  // The minimum width / height at which the rectangle for wide windows is used.
   float landscapeFrom = ROOM_BESIDE;
 
-  // ---- Its place in a wide window; see InterfaceRect ----
+  // ---- The rectangle for wide windows; see InterfaceRect ----
   vec2 anchor{0.5f, 0.5f};
-  vec2 spread{0, 0};  // the part of its parent that it spans from there on, besides its size
+  vec2 spread{0, 0};  // distance between the two anchors, as a fraction of the parent
   vec2 pivot{0.5f, 0.5f};
   vec2 at{0, 0};
   vec2 size{100, 100};
-  float growth = 1;              // how much larger all of it is drawn than upright
-  bool leavesBoardFree = false;  // it grows no wider than the room beside the widest board
-  bool mirrored = false;         // it looks the other way
+  float growth = 1;              // scale in wide windows
+  bool leavesBoardFree = false;  // limit the scale so that the object fits beside the widest board
+  bool mirrored = false;         // flipped horizontally in wide windows
 
   void SetSize(vec2 wideSize);
 

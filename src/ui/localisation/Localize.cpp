@@ -32,7 +32,8 @@ void Localize::WhenCreated() {
   Localization::OnLanguageSetted.Subscribe(this, [this](const std::string&) {
     if (isTranslated || hasHiddenItself) Begin(true);
   });
-  // The language may have changed since somebody wrote into the sleeping object.
+  // The text may have been set while the object was inactive. Update it, because the language may have
+  // changed since.
   if (isTranslated) Translate(true);
 }
 
@@ -57,7 +58,7 @@ void Localize::TranslateKey(const std::string& newKey) {
 std::string Localize::GetTranslation(const std::string& ofKey) const {
   const std::string small = SmallLetters(ofKey);
   const std::string text = Localization::GetFormattedWith(small, values);
-  // What is no key keeps its capitals.
+  // Text that isn't a key keeps its capital letters.
   return small == ofKey || Localization::Current().ExistsKey(small)
              ? text
              : Localization::GetFormattedWith(ofKey, values);

@@ -10,13 +10,13 @@ namespace qv {
 
 class Label;
 
-// Writes the translation of its key into the text of its object, and again whenever the language changes.
+// Shows the translation of its key in the text on the same object, and updates it when the language changes.
 class Localize : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Lets a label show this key from now on, with these values for its {0}, {1}. What is no key shows as it
-  // is. Harmless without a label.
+  // Makes a label show the translation of this key, with these values for {0}, {1} and so on. Text that isn't
+  // a key is shown unchanged. Does nothing if the label is null.
   template <class... Values>
   static void Show(const Ref<Label>& label, const std::string& key, const Values&... values) {
     ShowWith(label, key, {ToText(values)...});
@@ -25,16 +25,16 @@ class Localize : public Component {
   void WhenCreated() override;
   void WhenStarted() override { Begin(false); }
 
-  // Writes only the first time, unless it is forced.
+  // Does nothing if the text has already been written, unless `force` is true.
   void Translate(bool force);
-  // Shows another key from now on; an empty one changes nothing.
+  // Replaces the key and updates the text. An empty key is ignored.
   void TranslateKey(const std::string& newKey);
-  // Keys are looked up in small letters.
+  // Looks up keys in lower case.
   virtual std::string GetTranslation(const std::string& ofKey) const;
 
   std::string key;
   std::vector<std::string> values;
-  bool isNonRomanic = false;  // its object is only there for scripts other than the Latin one
+  bool isNonRomanic = false;  // hide the object in languages that use Latin script
 
  private:
   static void ShowWith(const Ref<Label>& label, const std::string& key, std::vector<std::string> values);
@@ -45,7 +45,7 @@ class Localize : public Component {
   bool hasHiddenItself = false;
 };
 
-// The same with something before and behind the text, in capitals or in a colour.
+// A Localize that can also add a prefix and a suffix, use capital letters, and colour the text.
 class SpecialLocalize : public Localize {
  public:
   static void Describe(ClassDescription& is);
@@ -58,7 +58,7 @@ class SpecialLocalize : public Localize {
   std::string sufix;
   bool capitalize = false;
   bool changeColor = false;
-  std::string colorrgbaInHex;  // "ffb51fff"
+  std::string colorrgbaInHex;  // RRGGBBAA, e.g. "ffb51fff"
 };
 
 }  // namespace qv

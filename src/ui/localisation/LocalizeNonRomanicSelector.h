@@ -5,8 +5,8 @@
 
 namespace qv {
 
-// Two texts behind one face, for a design that sets Latin letters otherwise than other scripts: whatever is
-// written goes to the one that fits the language, and the other hides. Elsewhere one text serves all scripts.
+// Holds two texts, for designs that style Latin script differently from other scripts. Shows the one that
+// fits the current language, and hides the other.
 template <class Element>
 class ScriptSelector : public Component {
  public:

@@ -11,7 +11,8 @@ namespace qv {
 
 namespace {
 
-// From any language's variant to the present one's, or else to the picture that they all vary.
+// Returns the variant of a picture for the current language. If there is none, returns the picture without a
+// language suffix.
 template <class Kind>
 const Kind* InPlayersLanguage(const Kind* picture) {
   if (!picture || picture->path.empty()) return picture;

@@ -6,8 +6,8 @@ namespace qv {
 
 class Material;
 
-// Gives a picture with writing on it the variant of the player's language, where there is one: for
-// "signs/exit" in Japanese that is "signs/exit_Japanese".
+// Replaces a picture that contains writing with the variant for the player's language, if there is one. For
+// Japanese, "signs/exit" becomes "signs/exit_Japanese".
 class LocalizedAsset : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -15,7 +15,7 @@ class LocalizedAsset : public Component {
   void WhenCreated() override;
 
   void LocalizeAsset();
-  // An object with an image or a mesh.
+  // The target needs an image or a mesh.
   static void LocalizeAsset(SceneObject* target);
   static void LocalizeAsset(Material& target);
 

@@ -20,12 +20,13 @@ void LastingBackdrop::Leave(const PopupWindow& closing) {
   copy->blocksTouch = false;
   TakeOver(view->speaker, popup);
   if (picture) return FadeAway(SECONDS_TO_GO);
-  // A mere shade comes as the popup's own goes: together they would be too dark.
+  // If the popup only has a plain overlay, fade the copy in while that overlay fades out, because both
+  // together would be too dark.
   copy->alpha = 0;
   fading = FadeTo(copy, 1, SECONDS_TO_COME).InRealTime().Then([this] { FadeAway(SECONDS_TO_GO); });
 }
 
-// The closing popup needs him no more. He keeps his place on the screen.
+// Detaches the speaking character from the closing popup, without moving them on the screen.
 void LastingBackdrop::TakeOver(const Ref<CanvasGroup>& who, const SceneObject& popup) {
   speaker = who;
   if (!speaker) return;

@@ -10,18 +10,19 @@ namespace qv {
 
 class PopupWindow;
 
-// Keeps the screen dark from one popup to the next, which often opens only when the first has gone: a copy of
-// what lies behind a popup fades more slowly than the popup does, and waits if another one opens. So does who
-// spoke in it, and may have more to say.
+// Keeps the screen dark between two popups, because the next one often opens only after the first has closed.
+// A copy of the popup's backdrop fades out more slowly than the popup itself, and stays if another popup
+// opens. The character who was speaking also fades out slowly, because they may speak in the next popup too.
 class LastingBackdrop {
  public:
   void Leave(const PopupWindow& closing);
-  // Another popup opens: it stays until that one has covered it, or makes way for a mere shade.
+  // Keeps the backdrop until the opening popup covers it. If that popup only has a plain overlay, fades the
+  // backdrop out instead.
   void MeetNext(const PopupWindow& opening);
   void Drop();
   bool IsThere() const { return copy.Get(); }
 
-  // No other popup's background has it in its picture.
+  // Hides the backdrop while the background of another popup is being captured.
   void SetInSight(bool isInSight);
 
  private:

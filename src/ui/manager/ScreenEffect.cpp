@@ -18,9 +18,10 @@ std::unique_ptr<Texture> TakeScreenToTexture(const std::string& effectPath, int 
   }
   const ivec2 size = glm::max(Screen::Main().Size() / downsampleFactor, ivec2(1));
   std::unique_ptr<Texture> picture = Texture::MakeTarget(size.x, size.y);
-  if (!Screen::Main().IsOpen()) return picture;  // there is nothing to be seen on it
+  if (!Screen::Main().IsOpen()) return picture;  // without a screen, there is nothing to capture
   for (Camera* camera : Camera::All()) {
-    // The others show what this one has drawn, which it has not in a frame that was skipped.
+    // This camera draws a texture that other cameras show. If the current frame isn't painted, that texture
+    // is outdated, so draw it now.
     if (camera->target && !World::Current().Get<Drawing>().IsPainting()) camera->DrawNow();
     if (camera->target) continue;
     camera->target = picture.get();
@@ -46,13 +47,14 @@ std::unique_ptr<Texture> ScreenEffect::Apply(std::unique_ptr<Texture> picture) {
   if (halvings < 1) return Redraw(*picture, whole, tint);
   for (int step = 1; step <= halvings; ++step) picture = Redraw(*picture, whole >> step, WHITE);
   for (const float side : {0.5f, -0.5f}) picture = Redraw(*picture, whole >> halvings, WHITE, vec2(side));
-  // Stretched in one step, it would show its pixels.
+  // Enlarge the picture in steps. Single pixels would be visible if it were enlarged all at once.
   while (2 * picture->width < shown.x)
     picture = Redraw(*picture, 2 * ivec2(picture->width, picture->height), WHITE);
   return Redraw(*picture, shown, tint);
 }
 
-// Half a pixel aside, each one is a mixture of four.
+// Draws the picture into a new one of this size. With an offset of half a pixel, each pixel becomes the
+// average of four.
 std::unique_ptr<Texture> ScreenEffect::Redraw(const Texture& picture, ivec2 size, Color color, vec2 aside) {
   std::unique_ptr<Texture> drawn = Texture::MakeTarget(std::max(1, size.x), std::max(1, size.y));
   source = &picture;

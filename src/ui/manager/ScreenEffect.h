@@ -7,11 +7,12 @@
 
 namespace qv {
 
-// A picture of the screen as it stands, this many times smaller, after the effect of this template has worked
-// on it. Null, with an error in the log, if the template is no effect.
+// Captures the screen at 1 / downsampleFactor of its size, and applies the ScreenEffect of the template at
+// effectPath. Logs an error and returns null if the template has none.
 std::unique_ptr<Texture> TakeScreenToTexture(const std::string& effectPath, int downsampleFactor);
 
-// Blurs and tints a picture by letting the camera beside it draw it smaller and smaller, and larger again.
+// Blurs and tints a picture by letting the camera on the same object redraw it smaller and smaller, then
+// larger again.
 class ScreenEffect : public Renderer {
  public:
   static void Describe(ClassDescription& is);

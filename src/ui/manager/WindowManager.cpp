@@ -51,7 +51,7 @@ bool WindowManager::CheckInitialized() const {
   return Initialized();
 }
 
-// ---- How things stand ----
+// ---- State ----
 
 Canvas* WindowManager::GetCanvas() const {
   return canvasObject ? canvasObject->FindAbove<Canvas>() : nullptr;
@@ -91,7 +91,7 @@ void WindowManager::Reconfigure(WindowId id, const WindowViewConfiguration& conf
   Debugger::LogInfo(Format("Reconfiguring {}: {}", kind, top.Name()));
 }
 
-// ---- One show of a window ----
+// ---- Showing a window ----
 
 void WindowManager::ShowWindow(Window& window, bool forward, const Window* reference,
                                const std::optional<WindowViewConfiguration>& configuration) {

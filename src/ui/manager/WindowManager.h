@@ -11,15 +11,15 @@ namespace qv {
 
 class Canvas;
 
-// Opens, replaces and closes the windows of a scene. It shows one navigation window and a stack of popups
-// over it, and does one thing at a time: what is asked for while it is busy waits or is dropped, by its
-// priority. Each scene has its own.
+// Opens, replaces and closes the windows of a scene. Shows one navigation window with a stack of popups on
+// top, and handles one request at a time. Requests made while it is busy are queued or dropped, depending on
+// their priority. Each scene has its own manager.
 //
 //   auto words = WindowViewConfiguration::With(title, text);
 //   WindowManager::Instance()->NavigateTo(WindowId::DialogOkPopup, words);
 //
-// A request from within one of its events, or from a window's logic, is served once all have heard that
-// event.
+// Requests made by listeners of its events, or by a window's logic, are handled after all listeners have been
+// called.
 class WindowManager : public Singleton<WindowManager>, public WindowMemory {
  public:
   enum class HistoryAction { Add, NoAdd, ClearAndAdd, Trim, ClearByConfiguration };
@@ -28,64 +28,67 @@ class WindowManager : public Singleton<WindowManager>, public WindowMemory {
   static void Describe(ClassDescription& is);
   WindowManager() : WindowMemory(static_cast<Component&>(*this)) {}
 
-  // The scene's manager if it has been initialised, else null; never makes one.
+  // Returns the scene's manager if it has been initialised, otherwise null. Never creates one.
   static WindowManager* Current() { return initializedOne.Get(); }
 
-  // Once a scene: builds its windows and shows the first. Backgrounds of popups are taken at the screen's
-  // size divided by the factor.
+  // Must be called once per scene. Creates all windows and shows the first one. The backgrounds of popups are
+  // captured at the size of the screen divided by effectDownSampleFactor.
   void Init(WindowId windowToStart, vec3 position = {0, 0, 0}, MemoryManagement loadStrategy = {},
             int effectDownSampleFactor = 1);
   bool Initialized() const { return Current() == this; }
 
   // ---- Requests ----
-  // Opens a popup, or moves to a window that the current one is connected to; only popups are configured.
+  // Opens a popup, or moves to a window that is connected to the current one. Only popups use the
+  // configuration.
   void NavigateTo(WindowId id, std::optional<WindowViewConfiguration> configuration = std::nullopt,
                   NavigationActionPriority priority = ExecuteWhenReady);
-  // Closes the top popup, or goes back one window. One that had to wait its turn is forced.
+  // Closes the top popup, or goes back one window. `force` also closes popups that can't be dismissed. A
+  // request that is queued because the manager is busy is always forced.
   void Back(bool force = false, NavigationActionPriority priority = ExecuteIfReady);
   void ClosePopup(WindowId id, NavigationActionPriority priority = ExecuteWhenReady);
-  // Only the topmost window can be configured anew.
+  // Only the topmost window can be reconfigured.
   void Reconfigure(WindowId id, const WindowViewConfiguration& configuration);
 
-  // ---- How things stand ----
+  // ---- State ----
   NavigationWindow* CurrentWindow() const { return currentWindow; }
   PopupWindow* CurrentPopup() const { return popupStack.empty() ? nullptr : popupStack.front(); }
-  // The screen is still dark behind a popup, or just after it.
+  // Returns whether the screen is darkened by a popup, or by the backdrop of one that has just closed.
   bool IsDark() const { return CurrentPopup() || lastingBackdrop.IsThere(); }
-  // The current popup, else the current window.
+  // Returns the top popup, or the current window if no popup is open.
   Window* TopWindow() const;
-  // The current window or an open popup; else null, with a warning.
+  // Returns the current window or an open popup by its id. Logs a warning and returns null if it isn't open.
   Window* GetActiveWindow(WindowId id) const;
-  // The same question without the warning.
+  // Returns whether this is the current window or an open popup.
   bool IsOpen(WindowId id) const { return FindOpen(id) != nullptr; }
-  // The topmost first.
+  // Returns the open popups, starting with the topmost.
   const std::vector<PopupWindow*>& PopupStack() const { return popupStack; }
-  // The newest first.
+  // Returns the visited windows, starting with the newest.
   const std::vector<WindowId>& WindowHistory() const { return history; }
   std::vector<NavigationWindow*> GetWindowHistory() const;
   const std::vector<WindowAndNavigationAction>& NavigationQueue() const { return queue; }
   bool IsAnimating() const { return isAnimating; }
-  // The background of a popup is being taken.
+  // True while the background of a popup is being captured.
   bool IsProcessingPopup() const { return isProcessingPopup; }
   bool IsReady() const override { return !IsBusy() && queue.empty(); }
   Canvas* GetCanvas() const;
 
-  // ---- What any of its windows tells ----
+  // ---- Events of all its windows ----
   Window::LogicHandler OnWindowPreShow;
   Window::LogicHandler OnWindowPreHide;
   Window::AnimationHandler OnWindowAnimationStart;
   Window::AnimationHandler OnWindowAnimationEnd;
   Window::ViewHandler OnWindowShown;
-  // A popup has lost its instance by then.
+  // If the window is a popup, its instance has already been destroyed.
   Window::ViewHandler OnWindowHidden;
   Window::VisibilityHandler OnVisibilityChanged;
 
-  // With IsReady, whenever that may have changed.
+  // Raised with IsReady() whenever that may have changed.
   Event<bool> OnStateChanged;
-  // After each going back and each closing: with the window that was on top, and the one that is.
+  // Raised on each attempt to go back or to close a popup, with the previous and the new top window.
   Event<BackResult, WindowId, WindowId> OnBack;
 
-  // For those who outlive the scene: a manager begins, before it shows its first window; its state; its end.
+  // Static events for objects that outlive the scene and its manager. OnAnyInitialized is raised before the
+  // first window is fully shown.
   inline static Event<WindowManager&> OnAnyInitialized;
   inline static Event<bool> OnAnyStateChanged;
   inline static Event<> OnAnyDestroyed;
@@ -97,7 +100,7 @@ class WindowManager : public Singleton<WindowManager>, public WindowMemory {
   bool CheckInitialized() const;
   Window* FindOpen(WindowId id) const;
 
-  // WindowManager.cpp: showing a window and hearing of it.
+  // Implemented in WindowManager.cpp: showing windows and handling their events.
   void ShowWindow(Window& window, bool forward, const Window* reference,
                   const std::optional<WindowViewConfiguration>& configuration);
   void SubscribeToWindowEvents(Window& window);
@@ -107,7 +110,7 @@ class WindowManager : public Singleton<WindowManager>, public WindowMemory {
   void CheckAnimationState();
   void TellState();
 
-  // WindowQueue.cpp: when a request is served.
+  // Implemented in WindowQueue.cpp: deciding when a request is handled.
   void Ask(WindowAndNavigationAction request, NavigationActionPriority priority, const char* what);
   bool IsChanging() const;
   void Change(const std::function<void()>& change);
@@ -115,7 +118,7 @@ class WindowManager : public Singleton<WindowManager>, public WindowMemory {
   void CheckNavigationQueue();
   void ProcessNavigationAction(const WindowAndNavigationAction& request);
 
-  // WindowNavigation.cpp: what it does.
+  // Implemented in WindowNavigation.cpp: carrying out requests.
   void MoveTo(Window& window);
   void SetWindow(WindowId id, HistoryAction action);
   void ChangeHistory(WindowId id, HistoryAction action);
@@ -134,7 +137,7 @@ class WindowManager : public Singleton<WindowManager>, public WindowMemory {
   std::vector<PopupWindow*> popupStack;
   std::vector<WindowAndNavigationAction> queue;
   std::vector<Window*> windowsInAnimation;
-  std::map<Window*, Owner> shows;  // what listens to each window until it has hidden
+  std::map<Window*, Owner> shows;  // own the subscriptions to each window until it is hidden
   LastingBackdrop lastingBackdrop;
   int effectDownsampleFactor = 1;
   bool isAnimating = false;
@@ -142,12 +145,13 @@ class WindowManager : public Singleton<WindowManager>, public WindowMemory {
   bool isChanging = false;
 };
 
-// Waits until the manager is ready and, if wanted, no popup is open; then opens the window.
+// Waits until the manager is ready and, if checkCurrentPopup is true, until no popup is open. Then opens the
+// window.
 Routine WaitUntilWindowReadyAndNavigate(WindowId nextWindow,
                                         std::optional<WindowViewConfiguration> configuration,
                                         bool checkCurrentPopup);
 
-// Begins the windows of a scene that has no other root to do it.
+// Initialises the window manager in scenes where no other code does.
 class InitWindowManager : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -39,7 +39,8 @@ Window* WindowMemory::GetWindow(WindowId id) const {
 // ---- One window ----
 
 bool WindowMemory::LoadWindow(Window& window) {
-  // Also one that cannot be loaded leaves the queue, or those behind it would wait for ever.
+  // Remove the window from the queue even if it can't be loaded. Otherwise, the windows behind it would wait
+  // for ever.
   if (std::erase(windowsToLoad, &window))
     Debugger::LogVerbose(Format("Window: {} removed from windows to load queue.", window.Name()));
   if (window.IsLoaded()) {
@@ -80,7 +81,7 @@ bool WindowMemory::PrepareToShow(Window& window) {
   return LoadWindow(window);
 }
 
-// ---- The policy ----
+// ---- Loading policy ----
 
 std::vector<Window*> WindowMemory::WindowsToKeep(const NavigationWindow& current) const {
   std::vector<Window*> kept;

@@ -8,42 +8,42 @@
 
 namespace qv {
 
-// Which windows are loaded before they are needed, and kept afterwards: none, those that the current one
-// names in specificPreload, those that it is connected to, or all.
+// Which windows are loaded in advance and kept in memory: none, those listed in the current window's
+// specificPreload, those connected to the current window, or all.
 enum class WindowCategory { None, Specific, Connected, All };
 
 struct MemoryManagement {
   static constexpr float AT_ONCE = -1;
 
   WindowCategory Category = WindowCategory::None;
-  float Delay = AT_ONCE;  // seconds between two windows that are loaded or unloaded
+  float Delay = AT_ONCE;  // seconds between loading or unloading two windows
 };
 
-// The half of the manager that has all windows of the database, and decides which of them have an instance.
+// Base class of WindowManager that owns all windows of the database and decides which of them are loaded.
 class WindowMemory {
  public:
   explicit WindowMemory(Component& host) : host(host) {}
   virtual ~WindowMemory() = default;
 
-  // A queue that was worked off window by window is empty.
+  // Raised when all queued windows have been loaded or unloaded. Not raised if the delay is AT_ONCE.
   Event<> OnPreloadDaemonCicleFinish;
   Event<> OnPostUnloadDaemonCicleFinish;
 
   virtual bool IsReady() const = 0;
 
   const std::vector<std::unique_ptr<Window>>& Windows() const { return windows; }
-  // Null, with an error in the log, if the database has no such window.
+  // Logs an error and returns null if the database has no such window.
   Window* GetWindow(WindowId id) const;
 
-  // False, with an error in the log, if it has no template.
+  // Logs an error and returns false if the window's template is missing.
   bool LoadWindow(Window& window);
-  // One that is showing stays.
+  // Does nothing while the window is visible.
   void UnLoadWindow(Window& window);
   void ReloadWindow(Window& window);
 
  protected:
   void GenerateWindowsFromDatabase(const WindowManagerDatabase& database);
-  // Loads it if need be, and keeps it from being unloaded.
+  // Loads the window if necessary, and removes it from the queue of windows to unload.
   bool PrepareToShow(Window& window);
   void CheckWindowsToLoad(const NavigationWindow& current);
   void CheckWindowsToKeepInMemory(const NavigationWindow& current);

@@ -5,7 +5,7 @@
 
 namespace qv {
 
-// ---- From window to window ----
+// ---- Navigation windows ----
 
 void WindowManager::MoveTo(Window& window) {
   if (&window == currentWindow)
@@ -41,7 +41,7 @@ void WindowManager::ChangeHistory(WindowId id, HistoryAction action) {
     case HistoryAction::NoAdd:
       return;
     case HistoryAction::Trim:
-      // Back to the oldest visit.
+      // Remove all entries that are newer than the oldest visit to this window.
       history.erase(history.begin(), std::find(history.rbegin(), history.rend(), id).base() - 1);
       return;
     case HistoryAction::ClearByConfiguration:
@@ -110,7 +110,7 @@ void WindowManager::SetPopup(PopupWindow& popup,
 Routine WindowManager::ShowPopup(PopupWindow* popup, std::optional<WindowViewConfiguration> configuration) {
   Debugger::LogInfo("Taking screenshot");
   co_await EndOfFrame();
-  // Without its background a popup is still better than none.
+  // If capturing the background fails, still show the popup.
   ShowWhatGoes(false);
   Contain("a popup's background", [&] {
     popup->SetRenderedEffect(TakeScreenToTexture(popup->Data().effect, effectDownsampleFactor));
@@ -121,7 +121,8 @@ Routine WindowManager::ShowPopup(PopupWindow* popup, std::optional<WindowViewCon
   CheckNavigationQueue();
 }
 
-// What goes as soon as a popup is there has no place in its background: that stays as long as the popup does.
+// Hides or shows everything that disappears as soon as the new popup is open. It must not be captured,
+// because the background stays until the popup closes.
 void WindowManager::ShowWhatGoes(bool isInSight) {
   lastingBackdrop.SetInSight(isInSight);
   for (const WindowAndNavigationAction& request : queue) {
@@ -145,7 +146,8 @@ void WindowManager::ClosePopupInternal(PopupWindow& popup) {
   const WindowId last = CurrentPopup()->Id();
   std::erase(popupStack, &popup);
   TopWindow()->SetVisibility(WindowVisibility::Foreground);
-  // A mere shade below another popup leaves no gap.
+  // No lasting backdrop is needed for a popup with a plain overlay below another popup, because the screen
+  // stays dark anyway.
   if (last == popup.Id() || popup.RenderedEffect()) lastingBackdrop.Leave(popup);
   popup.Hide(false, nullptr);
   BackEvent(BackResult::PopupBack, last, TopWindow()->Id());

@@ -34,7 +34,8 @@ void WindowManager::Ask(WindowAndNavigationAction request, NavigationActionPrior
                         const char* what) {
   if (IsBusy() && priority == ExecuteIfReady)
     return Debugger::LogWarning(Format("Window manager not in stable condition. Aborting {}.", what));
-  // Served in the middle of a change, a request could show a window that is just being put away.
+  // Queue requests that are made during a change. Otherwise, they could show a window that is still being
+  // hidden.
   if (IsBusy() || IsChanging()) return EnqueueNavigationAction(std::move(request));
   Change([&] { ProcessNavigationAction(request); });
   CheckNavigationQueue();
@@ -58,7 +59,8 @@ void WindowManager::EnqueueNavigationAction(WindowAndNavigationAction request) {
   queue.push_back(std::move(request));
 }
 
-// Goes on until something has begun or nothing waits: a request that comes to nothing holds up no other.
+// Continues until a request has started something or the queue is empty, so that a request without any effect
+// doesn't block the others.
 void WindowManager::CheckNavigationQueue() {
   while (!IsBusy() && !queue.empty()) {
     const WindowAndNavigationAction request = std::move(queue.front());

@@ -9,7 +9,7 @@ namespace qv {
 
 class Window;
 
-// What becomes of a request while the manager is busy: it is dropped, or waits its turn.
+// What happens to a request while the manager is busy: it is dropped or queued.
 enum NavigationActionPriority { ExecuteIfReady, ExecuteWhenReady };
 const EnumNames& NamesOf(NavigationActionPriority);
 
@@ -22,14 +22,14 @@ struct WindowAndConfiguration {
   std::optional<WindowViewConfiguration> configuration{};
 };
 
-// A request that waits in the manager's queue.
+// A request in the manager's queue.
 struct WindowAndNavigationAction {
   bool operator==(const WindowAndNavigationAction&) const = default;
   std::string ToString() const;
 
   NavigationAction action = NavigationAction::Back;
   WindowAndConfiguration target{};
-  bool force = true;  // of going back: it closes a popup that cannot be dismissed, too
+  bool force = true;  // for Back: also close popups that can't be dismissed
 };
 
 }  // namespace qv

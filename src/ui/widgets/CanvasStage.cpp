@@ -31,7 +31,8 @@ void CanvasStage::GatherCast() {
   }
 }
 
-// How much of it is seen through the popups over its window, which come and go softly.
+// Returns how much of the stage is visible through the popups on top of its window, from 0 to 1. Popups that
+// are fading in or out only cover it partly.
 float CanvasStage::ShareInSight() const {
   const auto* logic = Object().FindAbove<WindowLogic>();
   if (!logic) return 1;
@@ -47,7 +48,7 @@ float CanvasStage::ShareInSight() const {
 }
 
 void CanvasStage::Affect(Surroundings& surroundings) {
-  // A window is made before it is put on its canvas.
+  // A window is created before it is added to its canvas, so WhenCreated may not have found the canvas.
   if (cast.empty()) GatherCast();
   const float share = ShareInSight(), alpha = surroundings.tint.a * share;
   for (const Ref<Renderer>& part : cast) {

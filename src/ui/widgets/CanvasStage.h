@@ -8,14 +8,14 @@ namespace qv {
 
 class Renderer;
 
-// A place on a canvas for what belongs to the world, such as a puppet or sparks. All of that below it is
-// drawn over the canvas, fades with it, and hides behind the popups that lie over its window, until the last
-// of them has faded. Its scale says how many units of the canvas one unit of the world takes.
+// Shows objects of the world, such as characters and particles, on a canvas. Everything below the stage is
+// drawn over the canvas and fades with it. Popups on top of its window hide the stage until the last of them
+// has faded out. The stage's scale is the number of canvas units per world unit.
 class CanvasStage : public InterfacePart {
  public:
   static void Describe(ClassDescription& is);
 
-  // Puts a copy of this template on the stage.
+  // Instantiates this template on the stage.
   SceneObject& Present(const SceneObject& model);
 
   void WhenCreated() override { GatherCast(); }

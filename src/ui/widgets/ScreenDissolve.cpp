@@ -16,7 +16,7 @@ void ScreenDissolve::Describe(ClassDescription& is) {
 }
 
 void ScreenDissolve::WhenCreated() {
-  // The picture would be stretched.
+  // Remove the picture, because it would be stretched to the new size.
   Screen::Main().onResized.Subscribe(this, [this](ivec2) { Forget(); });
 }
 

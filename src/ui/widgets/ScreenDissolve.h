@@ -8,15 +8,16 @@
 
 namespace qv {
 
-// Spares the eye a hard cut: what the screen showed last lies over what has come instead, and fades away. It
-// stands beside an image that fills the window.
+// Cross-fades between two screens: a picture of the previous one is shown on top of the new one and fades
+// out. Needs an image on the same object that fills the window.
 class ScreenDissolve : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void WhenCreated() override;
 
-  // Makes the change as soon as this frame has been painted, or at once if nobody would see it.
+  // Captures the screen once the current frame has been drawn, then calls `change` and cross-fades. If
+  // nothing is being drawn, only calls `change`.
   void Over(std::function<void()> change);
 
   float seconds = 0.35f;

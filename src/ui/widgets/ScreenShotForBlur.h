@@ -10,18 +10,18 @@ namespace qv {
 
 class Image;
 
-// Keeps what a camera has drawn into a texture as the still picture of an image, and tells those who had to
-// stay out of that picture.
+// Copies a camera's render texture into an image. Raises an event afterwards, so that objects that were
+// hidden for the picture can be shown again.
 class ScreenShotForBlur : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   inline static Event<> OnBlurScreenshotTaken;
 
-  // Copies the texture at the end of this frame, and lets go of it.
+  // Copies the texture at the end of this frame, then releases it.
   void TakeScreenshot(std::unique_ptr<Texture> renderTexture) { Start(Copy(std::move(renderTexture))); }
 
-  Ref<Image> uiTexture;  // that of its own object, if content names none
+  Ref<Image> uiTexture;  // defaults to the image on the same object
 
  private:
   Routine Copy(std::unique_ptr<Texture> renderTexture);

@@ -77,7 +77,7 @@ void HideWhileLocked::EachLateFrame() {
     return;
   }
   const bool isLocked = LevelHolds::interfaceInput.IsHeld();
-  // On the way to another place it leaves with its window, as it is.
+  // While the player is leaving for another scene, don't change the button. It disappears with its window.
   if (!isLocked && InputManager::backKey.IsHeld()) return;
   const float step = GetWorld().clock.realFrameTime / SECONDS_TO_COME;
   shareInSight = std::clamp(shareInSight + (isLocked ? -step : step), 0.0f, 1.0f);

@@ -9,7 +9,7 @@ namespace qv {
 class Image;
 class Label;
 
-// A number that counts to its new value instead of jumping.
+// A number that counts up or down to its new value.
 class CounterTweener : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -18,13 +18,13 @@ class CounterTweener : public Component {
   void EachFrame() override;
 
   void SetCounter(int newTargetCounter);
-  // Shows this at once, to count on from it.
+  // Shows this value at once, and starts the next count from it.
   void InitOnCounterChanged(int oldTargetCounter);
 
   Ref<Label> text;
   int currentCounter = 0;
-  float speed = 1;                       // counts a second
-  std::string (*format)(int) = nullptr;  // how it is written while it counts, unless as any other number
+  float speed = 1;                       // 1 / duration of a count in seconds
+  std::string (*format)(int) = nullptr;  // formats the number while it counts; defaults to GetNumberFormatted
 
  private:
   void Show();
@@ -34,7 +34,8 @@ class CounterTweener : public Component {
   float timeCount = 1;
 };
 
-// A number with a picture and a lock, all of which its owner sets and shows.
+// A number with an icon and a lock. Hides itself when it is created, so the code that sets it up has to show
+// it.
 class GenericCounter : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -46,7 +47,7 @@ class GenericCounter : public Component {
   Ref<Image> iconImage;
 };
 
-// The needle at the edge of a round fill.
+// Rotates its object to follow the end of a radial fill.
 class RotateFollowingFill : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -56,13 +57,14 @@ class RotateFollowingFill : public Component {
   Ref<Image> fillImage;
 };
 
-// Hides a button while it can't be pressed: as a lesson is about to begin, and while a popup lies over its
-// window. Blurred, it would still shine out beside that popup.
+// Hides a button while it can't be pressed: when a tutorial is about to start, and while a popup covers its
+// window. In the popup's blurred background, the button would still attract attention.
 class HideWhileLocked : public InterfacePart {
  public:
   static void Describe(ClassDescription& is);
 
-  // After the lessons, which may take over the lock from each other within a frame.
+  // Runs after all tutorials have been updated, because one of them may take over the lock from another
+  // within a frame.
   void EachLateFrame() override;
   void Affect(Surroundings& surroundings) override { surroundings.tint.a *= shareInSight; }
 
@@ -70,7 +72,7 @@ class HideWhileLocked : public InterfacePart {
   float shareInSight = 0;
 };
 
-// For a button that opens a web page.
+// Opens a web page when a button calls GoTo.
 class GoToUrl : public Component {
  public:
   static void Describe(ClassDescription& is);

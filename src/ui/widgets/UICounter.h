@@ -7,15 +7,16 @@ namespace qv {
 class Animator;
 class EnumNames;
 
-// What a character of a level shows of itself: how many tiles or turns are left, as a number or a bar, with a
-// picture and an arrow. Each of these parts is a widget below it, and may be missing.
+// The counter of a character in a level. Shows how many tiles or turns are left, as a number or a bar, with a
+// picture and an arrow. Each part is a widget below this object and may be null.
 class UICounter : public UIObject {
  public:
   enum class RenderType { None, Counter, Bar, RangedCounter };
 
   static void Describe(ClassDescription& is);
 
-  // The level's flow hears this, and fades the counter in once the tiles are there and out before the end.
+  // The level's flow uses this event to fade the counter in once the tiles have appeared, and out before the
+  // level ends.
   inline static Event<UICounter&> OnInit;
 
   void Init() override;
@@ -32,7 +33,7 @@ class UICounter : public UIObject {
   void SetProgress(float newProgress);
   void SetArrowRotation(float degrees);
   void PlaceProgressSeparators(int counterRange);
-  // Blocked, it keeps what it shows; what it is given meanwhile is lost.
+  // While blocked, the counter doesn't change. Values that are set in the meantime are lost.
   void Block(bool blocked) { isBlocked = blocked; }
 
   const Sprite* background = nullptr;
@@ -53,7 +54,7 @@ class UICounter : public UIObject {
 };
 const EnumNames& NamesOf(UICounter::RenderType);
 
-// The lantern bird's counter, which throbs from a hit until the jump is over.
+// The lantern bird's counter. It pulsates from the moment the bird is hit until its jump has ended.
 class UICounterFennock : public UICounter {
  public:
   static void Describe(ClassDescription& is);
@@ -61,7 +62,7 @@ class UICounterFennock : public UICounter {
   void Pulsate();
   void Idle();
 
-  std::string pulstateBool;  // the animator's switch
+  std::string pulstateBool;  // name of the animator's parameter
   Ref<Animator> animator;
 };
 

@@ -32,7 +32,7 @@ void UIObject::Follow() {
   if (!canvas) return;
   const vec2 pixel = originCamera->WorldToScreen(transformToFollow->Place().Position());
   const vec3 place = canvas->Place().ToWorld({canvas->PointAt(pixel, canvas->Place()), 0});
-  // Whatever moves makes the canvas build its picture anew.
+  // Only set the position if it has changed, because any movement rebuilds the whole canvas.
   if (glm::distance(place, Place().Position()) > 0.0001f) Place().SetPosition(place);
 }
 

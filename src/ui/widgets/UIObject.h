@@ -14,14 +14,14 @@ class Image;
 class Label;
 class Sprite;
 
-// A widget of the interface that can follow something of the scene across the screen, and fade in and out.
+// A widget that can follow an object of the scene across the screen, and fade in and out.
 class UIObject : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void EachLateFrame() override { Follow(); }
 
-  // Shows the values of its fields.
+  // Applies the current values of the fields.
   virtual void Init() {}
   virtual void FadeIn() { Fade(1); }
   virtual void FadeOut() { Fade(0); }
@@ -29,11 +29,11 @@ class UIObject : public Component {
   void SetTransformToFollow(SceneObject* followed);
 
   Ref<SceneObject> transformToFollow;
-  Ref<Camera> originCamera;  // which draws that
+  Ref<Camera> originCamera;  // the camera that draws the followed object
   float fadeTime = 0.5f;
 
  protected:
-  // What fades; some may be missing.
+  // Returns the graphics to fade. Entries may be null.
   virtual std::vector<Graphic*> Drawings() const { return {}; }
 
  private:
@@ -41,7 +41,7 @@ class UIObject : public Component {
   void Fade(float alpha);
 };
 
-// The ground of a widget; all images below it fade with it.
+// The background of a widget. All images below it fade together with it.
 class UIPanel : public UIObject {
  public:
   static void Describe(ClassDescription& is);
@@ -61,7 +61,7 @@ class UIImage : public UIObject {
   static void Describe(ClassDescription& is);
 
   void Init() override;
-  // No sprite keeps the one before; it is not seen until it has one.
+  // If `sprite` is null, keeps the current one. The image is hidden while it has no sprite.
   virtual void SetImage(const Sprite* sprite);
   virtual void SetSize(vec2 newSize);
 
@@ -89,14 +89,14 @@ class UIText : public UIObject {
   std::vector<Graphic*> Drawings() const override;
 };
 
-// Fills up; short bars are marked in halves or thirds.
+// A progress bar. If it has two or three steps, they are marked by separators.
 class UIBar : public UIObject {
  public:
   static void Describe(ClassDescription& is);
 
   void WhenCreated() override;
   void Init() override;
-  // From 0 to 1.
+  // `progress` is between 0 and 1.
   virtual void SetProgress(float progress);
   virtual void SetBarImage(const Sprite* sprite);
   virtual void SetBarProgressImage(const Sprite* sprite);
@@ -106,7 +106,7 @@ class UIBar : public UIObject {
   const Sprite* progressBarImage = nullptr;
   float ammount = 0;
   Ref<Image> bar;
-  Ref<Image> progressBar;  // the first image below the bar, unless another is named
+  Ref<Image> progressBar;  // defaults to the first image below `bar`
   std::vector<Ref<Image>> imageDecorators;
   std::vector<Ref<Image>> separators;
 

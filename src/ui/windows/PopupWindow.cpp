@@ -18,7 +18,8 @@ void PopupWindowView::Describe(ClassDescription& is) {
 }
 
 void PopupWindowView::WhenCreated() {
-  // The picture would be stretched: what really lies behind shows in its place.
+  // Hide the picture, because it would be stretched to the new size. The screen behind the popup is visible
+  // instead.
   Screen::Main().onResized.Subscribe(this, [this](ivec2) {
     if (backgroundEffectImage) backgroundEffectImage->color.a = 0;
   });

@@ -10,25 +10,26 @@ namespace qv {
 class CanvasGroup;
 class Image;
 
-// Shows behind a popup the picture that was taken of the screen before it opened.
+// Shows a picture of the screen behind a popup. It is captured before the popup opens.
 class PopupWindowView : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void WhenCreated() override;
 
-  // Without a picture the image stays, and shows nothing.
+  // If `effect` is null, the image becomes transparent but stays enabled.
   void Init(const Texture* effect);
   void SetBackground(const Texture& texture);
 
   Ref<Image> backgroundEffectImage;
-  // That picture, and what darkens it: stays in sight for a moment longer than the popup.
+  // The picture and the dark overlay on top of it. Stays visible for a moment after the popup has closed.
   Ref<CanvasGroup> backdrop;
-  // Whoever speaks in it: stays as long, as the next popup may be his, too.
+  // The character who speaks in the popup. Stays visible just as long, because they may also speak in the
+  // next popup.
   Ref<CanvasGroup> speaker;
 };
 
-// A window that opens over the current one, and over other popups.
+// A window that opens on top of the current one and of other popups.
 class PopupWindow : public Window {
  public:
   using Window::Window;
@@ -36,7 +37,7 @@ class PopupWindow : public Window {
   bool CanBeDismissed() const { return Data().canBeDismissed; }
   bool CanBeShownInWindow(WindowId host) const;
 
-  // Its background, which it keeps until it has hidden.
+  // Sets the background, which is kept until the popup is hidden.
   void SetRenderedEffect(std::shared_ptr<const Texture> texture) { renderedEffect = std::move(texture); }
   const std::shared_ptr<const Texture>& RenderedEffect() const { return renderedEffect; }
   PopupWindowView* PopupView() const { return popupView.Get(); }

@@ -6,20 +6,21 @@ namespace qv {
 
 class Button;
 
-// What nearly every window of the game does: its buttons rest while it comes and goes, it is heard coming and
-// going, and it tells everybody. As it is, it is all the logic that a plain popup needs. Overrides call it.
+// Base class for the logic of almost all windows. Disables the buttons while the window is being animated,
+// plays sounds when it opens and closes, and raises events that any code can listen to. Simple popups can use
+// this class directly. Overrides have to call the base class.
 class QuorvaneWindowLogic : public WindowLogic {
  public:
   static void Describe(ClassDescription& is);
 
-  // Any such window begins to show, or to hide.
+  // Raised when any of these windows starts to open or close.
   inline static Event<WindowId> OnEnter;
   inline static Event<WindowId> OnExit;
-  // Despite its name: any of its animations has started.
+  // Despite its name, raised when any animation of a window starts.
   inline static Event<WindowId> OnEntryAnimationEnded;
-  // Its Exit animation, not the returning one, is over.
+  // Raised when the animation Exit has ended, but not for ExitReturning.
   inline static Event<WindowId> OnExitAnimationEnded;
-  // A button asks for the store; whoever runs the store opens it.
+  // Raised when a button requests the store. The code that runs the store opens it.
   inline static Event<> OnShopOpen;
 
   void WindowPreShow(Window& window, bool forward) override;
@@ -28,18 +29,18 @@ class QuorvaneWindowLogic : public WindowLogic {
   void WindowAnimationEnded(Window& window, GUIAnimationContext context) override;
   void WindowShown(Window& window) override;
 
-  // Closes this popup, as soon as the manager is ready.
+  // Closes this popup as soon as the manager is ready.
   virtual void ExitButton();
   virtual void ShopOpen() { OnShopOpen(); }
-  // All buttons on active objects of the window.
+  // Disable or enable all buttons on active objects of the window.
   virtual void DisableButtons();
   virtual void EnableButtons();
 
-  bool enableButtonProtection = true;              // without it the window switches its buttons on by itself
-  std::vector<Ref<Button>> noInteractableButtons;  // are never switched on from here
+  bool enableButtonProtection = true;              // if false, the window has to enable its buttons itself
+  std::vector<Ref<Button>> noInteractableButtons;  // never enabled by EnableButtons
   std::string appearAudioEvent = "UI_Appear";
   std::string disappearAudioEvent = "UI_Disappear";
-  bool noEntryAnimation = false;  // it is heard when it has been shown
+  bool noEntryAnimation = false;  // play appearAudioEvent once the window is open
 };
 
 }  // namespace qv

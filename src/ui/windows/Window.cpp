@@ -13,13 +13,13 @@ const EnumNames& NamesOf(WindowVisibility) {
   return names;
 }
 
-// ---- Its instance ----
+// ---- Instance ----
 
 void Window::Load(SceneObject& windowInstance, SceneObject& canvas) {
   instance = windowInstance;
   if (!instance->Rect()) Debugger::LogError(Format("The template of {} has no rectangle.", Name()));
   instance->name = Name();
-  instance->pace = Pace::REAL;  // windows open while the game stands still
+  instance->pace = Pace::REAL;  // windows also work while the game is paused
   if (instance->Parent() != &canvas) instance->SetParent(&canvas, false);
   CheckComponents();
   PostReload();
@@ -76,7 +76,7 @@ void Window::WarnOfNo(const std::string& what, std::type_index type) const {
   Debugger::LogWarning(Format("Window: {} has no {} {}. Returning null.", Name(), what, TypeName(type)));
 }
 
-// ---- Coming and going ----
+// ---- Showing and hiding ----
 
 void Window::Show(bool forward, const Window* reference,
                   const std::optional<WindowViewConfiguration>& configuration) {
@@ -121,7 +121,7 @@ void Window::EndHide() {
   TerminateComponents();
   if (instance) instance->SetActive(false);
   ResetPlacement();
-  // Its next show begins on top and at rest, however this one ended.
+  // Reset the state for the next time the window is shown.
   visibility = WindowVisibility::Foreground;
   currentAnimation = GUIAnimationContext::None;
   OnHideWindowManager(*this);

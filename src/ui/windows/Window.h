@@ -11,14 +11,15 @@ namespace qv {
 
 class WindowAnimator;
 
-// One window or popup of the game, shown or not. It has an instance of its template only while it is loaded,
-// plays that instance's animations, and tells of each step three times: first to the manager, then to its own
-// logic, then to everybody else. It belongs to the manager and lasts as long as the scene.
+// A window or popup of the game, whether it is visible or not. It only has an instance of its template while
+// it is loaded. It plays the instance's animations, and raises each event three times: first for the manager,
+// then for its own logic, then for all other listeners. The manager owns it, and it exists as long as the
+// scene.
 class Window {
  public:
   enum class WindowVisibility { Foreground, Background };
 
-  using LogicHandler = Event<Window&, bool>;  // with whether the way leads forward
+  using LogicHandler = Event<Window&, bool>;  // the bool is false when navigating back
   using AnimationHandler = Event<Window&, GUIAnimationContext>;
   using ViewHandler = Event<Window&>;
   using VisibilityHandler = Event<Window&, WindowVisibility>;
@@ -32,14 +33,14 @@ class Window {
   GUIAnimationContext CurrentAnimation() const { return currentAnimation; }
   WindowVisibility Visibility() const { return visibility; }
 
-  // ---- Its instance, and what stands on it; null while it is not loaded ----
+  // ---- The instance and its components; null while the window isn't loaded ----
   SceneObject* Instance() const { return instance.Get(); }
   WindowLogic* Logic() const { return logic.Get(); }
   WindowViewConfigurator* View() const { return view.Get(); }
   bool IsLoaded() const { return static_cast<bool>(instance); }
   bool IsActive() const { return instance && instance->IsActiveItself(); }
 
-  // Its logic or view if that is of exactly this class; else null, with a warning.
+  // Returns the logic or the view if it has exactly this type. Otherwise, logs a warning and returns null.
   template <class T>
   T* GetWindowLogic() const {
     return static_cast<T*>(Exactly(Logic(), typeid(T), "window logic"));
@@ -59,15 +60,16 @@ class Window {
       return WarnOfNo("component of type", typeid(T)), nullptr;
   }
 
-  // ---- What the manager does with it ----
+  // ---- Called by the manager ----
   void Load(SceneObject& windowInstance, SceneObject& canvas);
-  // The reference is the window from which, or to which, the way leads; it chooses the animation.
+  // `reference` is the window that the player is coming from or going to. It determines which animation is
+  // played.
   void Show(bool forward, const Window* reference,
             const std::optional<WindowViewConfiguration>& configuration);
   void Hide(bool forward, const Window* reference);
   void ReconfigureView(const std::optional<WindowViewConfiguration>& configuration);
   void SetVisibility(WindowVisibility newVisibility);
-  // Puts the instance to rest: inactive, behind all others, filling the canvas.
+  // Resets the instance: inactive, behind all others, and filling the canvas.
   void PostReload();
   // Destroys the instance.
   virtual void UnLoad();
@@ -77,11 +79,11 @@ class Window {
   AnimationHandler OnAnimationStartWindowManager, OnAnimationStartLogic, OnAnimationStartExternal;
   AnimationHandler OnAnimationEndWindowManager, OnAnimationEndLogic, OnAnimationEndExternal;
   ViewHandler OnShowWindowManager, OnShowLogic, OnShowExternal;
-  // Here the logic hears first, while the instance is still active.
+  // OnHideLogic is raised before the other two, while the instance is still active.
   ViewHandler OnHideWindowManager, OnHideLogic, OnHideExternal;
   VisibilityHandler OnVisibilityChangedWindowManager, OnVisibilityChangedLogic, OnVisibilityChangedExternal;
 
-  // From the end of an animation until all have heard what follows from it. Then the event comes.
+  // True from the end of an animation until all listeners have been notified. OnSettled is raised after that.
   bool IsSettling() const { return isSettling; }
   Event<> OnSettled;
 

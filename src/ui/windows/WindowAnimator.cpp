@@ -46,9 +46,10 @@ Routine WindowAnimator::PlayThrough(bool blends) {
     animator->CrossFade(state, BLENDED_PART * std::max(0.0f, guiAnimation.duration));
   else
     animator->Play(state);
-  animator->Update(0);  // this frame may already be past the animators
+  animator->Update(0);  // in case the animators have already been updated in this frame
 
-  // A clip that forgets to tell of its end, or is cut short by another state, must not lock the screen.
+  // Also end if the clip doesn't call TweenEnded or is interrupted by another state. Otherwise, the screen
+  // would stay locked.
   co_await animator->StateEnded(state);
   End();
 }

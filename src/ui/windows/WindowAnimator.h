@@ -7,8 +7,9 @@ namespace qv {
 
 class Animator;
 
-// Plays a window's animations on the animator beside it, and tells when one is over: at the end of the frame
-// in which its clip said so, with the window standing still in its last pose. A window adds it by itself.
+// Plays a window's animations with the animator on the same object. Raises OnAnimationEnd at the end of the
+// frame in which the clip has reported its end. The window is then frozen in its final pose. Added
+// automatically by Window.
 class WindowAnimator : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -17,10 +18,10 @@ class WindowAnimator : public Component {
 
   void WhenCreated() override;
 
-  // From a loop it blends over; from anything else it begins anew.
+  // If a loop is playing, blends from it to the new animation. Otherwise, starts without blending.
   void Play(GUIAnimationContext currentAnimation, const GUIAnimation& animationToPlay);
 
-  // ---- What the clips call at their first and last picture ----
+  // ---- Called by the clips on their first and last frame ----
   void TweenStarted();
   void TweenEnded();
 

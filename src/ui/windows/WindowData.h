@@ -9,7 +9,8 @@
 
 namespace qv {
 
-// When an animation of a window plays. The returning ones are preferred on the way back.
+// The occasions for which a window has animations. When navigating back, EntryReturning and ExitReturning are
+// preferred.
 enum class GUIAnimationContext { Entry, Loop, Exit, EntryReturning, ExitReturning, Alert, None };
 const EnumNames& NamesOf(GUIAnimationContext);
 
@@ -19,20 +20,22 @@ const EnumNames& NamesOf(WindowType);
 enum class NavigationQueueAction { Discard, Enqueue };
 const EnumNames& NamesOf(NavigationQueueAction);
 
-// One animation of a window. Its clip is that of the state of its name in the window's animator.
+// An animation of a window. The window's animator needs a state with the name returned by
+// GetGUIAnimationName.
 struct GUIAnimation {
   static void Describe(ClassDescription& is);
 
-  // "Entry_None", "Exit_HomeMain".
+  // Returns a name such as "Entry_None" or "Exit_HomeMain".
   std::string GetGUIAnimationName() const;
 
   GUIAnimationContext animationContext = GUIAnimationContext::Entry;
-  float delay = 0;         // seconds for which it shows its first picture
-  float duration = 0.25f;  // a twentieth of it blends from a loop; below 0 it is over as soon as it starts
-  WindowId windowId = WindowId::None;  // only plays on the way from or to this window
+  float delay = 0;  // seconds for which the first frame is held
+  // In seconds. Blending from a loop takes 5% of it. If negative, the animation ends as soon as it starts.
+  float duration = 0.25f;
+  WindowId windowId = WindowId::None;  // only used when coming from or going to this window
 };
 
-// All that the manager knows of a window: a file of content/data/windows.
+// The definition of a window, stored in a file in content/data/windows.
 struct WindowData : Resource {
   static void Describe(ClassDescription& is);
 
@@ -40,45 +43,46 @@ struct WindowData : Resource {
   std::string templatePath;
   WindowId windowId = WindowId::None;
   std::vector<GUIAnimation> animations{{GUIAnimationContext::Entry}, {GUIAnimationContext::Exit}};
-  bool resetAtHide = false;  // is made anew after it has hidden
+  bool resetAtHide = false;  // create a new instance after the window has been hidden
 
-  // ---- Of a window that fills the screen ----
-  std::vector<WindowId> connections;  // where it leads, forward and back
-  int level = 0;                      // the way back leads to levels that are not higher
+  // ---- Navigation windows only ----
+  std::vector<WindowId> connections;  // windows that the player can reach directly from here, forward or back
+  int level = 0;                      // going back never leads to a window with a higher level
   bool cantGoBack = false;
-  bool clearHistory = false;              // on arriving here
+  bool clearHistory = false;              // clear the history when this window opens
   std::vector<WindowId> specificPreload;  // see WindowCategory
 
-  // ---- Of a popup ----
-  bool canBeDismissed = true;              // going back closes it
-  std::vector<WindowId> allowedWindows;    // it opens only over these,
-  std::vector<WindowId> forbiddenWindows;  // or only over others than these
-  std::string effect;                      // the template that makes its background of the screen behind it
-  // For whoever orders popups before asking for them; the manager serves requests as they come.
+  // ---- Popups only ----
+  bool canBeDismissed = true;              // can be closed by going back
+  std::vector<WindowId> allowedWindows;    // if not empty, only opens over these windows
+  std::vector<WindowId> forbiddenWindows;  // doesn't open over these; can't be combined with allowedWindows
+  std::string effect;                      // template of the ScreenEffect that creates its background
+  // For code that sorts popups before requesting them. The manager ignores these two fields and handles
+  // requests in order.
   int priority = 0;
   NavigationQueueAction navigationQueueAction = NavigationQueueAction::Discard;
 };
 
-// All windows of the game: "data/WindowManagerDatabase".
+// The list of all windows in the game, stored in "data/WindowManagerDatabase".
 struct WindowManagerDatabase : Resource {
   static void Describe(ClassDescription& is);
 
-  // Those named here, then those of the folder in the order of the alphabet.
+  // Returns the windows in WindowsData, then those in the folder in alphabetical order.
   std::vector<const WindowData*> Records() const;
 
-  Ref<SceneObject> canvas;  // the template of what they all stand on
+  Ref<SceneObject> canvas;  // template of the canvas for all windows
   std::vector<WindowData> WindowsData;
   std::string folder;
 };
 
-// What ends when a window has hidden: "data/WindowManagerSettings".
+// Defines what is stopped once a window is hidden. Stored in "data/WindowManagerSettings".
 struct WindowManagerSettings : Resource {
   static void Describe(ClassDescription& is);
 
-  // The game's own; null, with an error in the log, if there are none.
+  // Logs an error and returns null if there are no settings.
   static const WindowManagerSettings* LoadSettings();
 
-  // Ends what the logic or view of a window has left running.
+  // Stops everything that the logic or view of a window has left running.
   static void EndWorkOf(Component& part);
 
   bool stopAllRoutines = true;

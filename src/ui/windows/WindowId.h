@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// Every window and popup of the game. The numbers are stored in configurations: new ones go to the end.
+// All windows and popups of the game. Their numbers are stored in configurations, so add new ones at the end.
 // clang-format off
 enum class WindowId {
   None, HomeMain, FacebookLogin, OptionsPopup, AgeConfirmMain, BrivoBayMain, HelpFriendsPopup,
@@ -27,10 +27,10 @@ enum class WindowId {
 // clang-format on
 const EnumNames& NamesOf(WindowId);
 
-// Which variant of its content a window shows.
+// Selects the variant of a window's content.
 enum class WindowContext {
   None,
-  Dialog_ExitApp,  // before a page opens in the browser
+  Dialog_ExitApp,  // shown before a page opens in the browser
   DialogOk_PowerUpBought,
   Dialog_QuitLevel,
   Dialog_NoPossibleMatchedFound,

@@ -7,26 +7,26 @@ namespace qv {
 
 class Window;
 
-// What a window does: a component on the root of its template that hears of the window's life, from the
-// beginning of each show to the end of the next hide.
+// Defines the behaviour of a window. This component is on the root of the window's template, and is notified
+// of everything from the start of showing the window to the end of hiding it.
 class WindowLogic : public Component {
  public:
-  // Null before its first show.
+  // Returns null until the window is shown for the first time.
   Window* GetWindow() const { return ownWindow; }
 
   void Init(Window& window);
   void Terminate();
 
-  // It has been configured and is active; forward is false on the way back.
+  // Called once the window has been configured and activated. `forward` is false when navigating back.
   virtual void WindowPreShow(Window&, bool /*forward*/) {}
   virtual void WindowPreHide(Window&, bool /*forward*/) {}
   virtual void WindowAnimationStarted(Window&, GUIAnimationContext) {}
-  // A loop never ends.
+  // Not called for looping animations.
   virtual void WindowAnimationEnded(Window&, GUIAnimationContext) {}
   virtual void WindowShown(Window&) {}
-  // The instance is still active.
+  // The instance is still active at this point.
   virtual void WindowHidden(Window&) {}
-  // The popup over it has closed, or one has opened over it.
+  // Called when the popup on top of this window has closed, or when one has opened.
   virtual void WindowOnForeground(Window&) {}
   virtual void WindowOnBackground(Window&) {}
 

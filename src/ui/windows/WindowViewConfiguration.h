@@ -10,7 +10,7 @@
 
 namespace qv {
 
-// One value of any type that a caller hands to a window. Texts are always kept as std::string.
+// A value of any type that is passed to a window. Texts are always stored as std::string.
 class WindowParameter {
  public:
   WindowParameter() = default;
@@ -20,19 +20,19 @@ class WindowParameter {
   explicit WindowParameter(T given)
       : value(std::make_shared<const T>(std::move(given))), type(typeid(T)), areEqual(AreEqual<T>) {}
 
-  // The value if it has exactly this type, else null: nothing is converted.
+  // Returns the value if it has exactly this type, otherwise null. Nothing is converted.
   template <class T>
   const T* As() const {
     return type == typeid(T) ? static_cast<const T*>(value.get()) : nullptr;
   }
 
-  // Values that cannot be compared equal only themselves.
+  // Values that can't be compared are only equal to themselves.
   bool operator==(const WindowParameter& other) const {
     return value == other.value || (type == other.type && areEqual(value.get(), other.value.get()));
   }
 
  private:
-  // The library's containers claim to be comparable whatever they hold.
+  // Standard containers are formally comparable even if their elements aren't, so check the elements.
   template <class T>
   static constexpr bool IsComparable() {
     if constexpr (!std::equality_comparable<T>)
@@ -56,8 +56,8 @@ class WindowParameter {
   bool (*areEqual)(const void*, const void*) = nullptr;
 };
 
-// What a caller tells the popup that it opens: a variant, and values in the order that the popup's view
-// names.
+// The configuration passed to a popup when it is opened: a variant of its content, and parameters in the
+// order documented by the popup's view.
 //
 //   WindowViewConfiguration::With("no_space_title", "no_space_savegame")
 //   WindowViewConfiguration::In(WindowContext::Dialog_ExitApp, "halvix_terms")
@@ -71,14 +71,14 @@ struct WindowViewConfiguration {
     return In(WindowContext::None, std::move(values)...);
   }
 
-  // The parameter at this place. One that is missing or of another type is null, and an error in the log.
+  // Returns the parameter at this index. Logs an error and returns null if it is missing or has another type.
   template <class T>
   const T* Get(std::size_t place) const {
     const T* found = Find<T>(place);
     if (!found) ReportMissing(place, typeid(T));
     return found;
   }
-  // The same without the error, for a parameter that callers may leave out.
+  // Like Get, but without the error. Use it for optional parameters.
   template <class T>
   const T* Find(std::size_t place) const {
     return place < parameters.size() ? parameters[place].As<T>() : nullptr;

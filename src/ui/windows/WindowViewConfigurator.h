@@ -9,23 +9,24 @@ namespace qv {
 
 class Window;
 
-// What a window shows: a component on the root of its template that fills in texts and pictures.
+// Fills in the texts and pictures of a window. This component is on the root of the window's template.
 class WindowViewConfigurator : public Component {
  public:
-  // Null before its first show.
+  // Returns null until the window is shown for the first time.
   Window* GetWindow() const { return ownWindow; }
-  // What it was opened with; null if that was nothing, and once it has hidden.
+  // Returns the configuration with which the window was opened. Returns null if there was none, or if the
+  // window is hidden.
   const WindowViewConfiguration* Configuration() const { return applied ? &*applied : nullptr; }
   WindowContext Context() const { return applied ? applied->Context : WindowContext::None; }
 
   void Init(Window& window) { ownWindow = &window; }
   void Terminate();
-  // An error in the view is logged, and the window shows as far as it got.
+  // If the view throws an exception, it is logged, and the window is shown with whatever has been configured.
   void SetConfiguration(const WindowViewConfiguration& configuration);
 
-  // At every show, while the instance is still inactive: no routine starts here.
+  // Called each time the window is shown. The instance is still inactive, so routines can't be started here.
   virtual void StaticConfigure() {}
-  // After that, if the caller gave a configuration; again whenever the window is reconfigured.
+  // Called after StaticConfigure if there is a configuration, and again whenever the window is reconfigured.
   virtual void DynamicConfigure(const WindowViewConfiguration&) {}
 
  private:
