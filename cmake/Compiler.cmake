@@ -1,13 +1,14 @@
-# One set of flags for the whole game, so that the compiler's cache serves every folder and every work tree.
+# All targets have the same flags, so that the compiler cache works across all folders and work trees.
 
-# Only Debian 12's compiler builds all of each change. A newer one may warn of what nobody has seen yet, and that must not end
-# the build.
+# Warnings are errors only with Debian 12's compiler, which is the one that builds every change. Newer
+# compilers may have additional warnings, and these must not break the build.
 add_compile_options(-Wall -Wextra $<$<VERSION_LESS:$<CXX_COMPILER_VERSION>,17>:-Werror>
   -Wno-missing-field-initializers -Wno-potentially-evaluated-expression
-  # Paths in messages and logs start at the project's folder, wherever that stands.
+  # Makes paths in messages and logs relative to the project's folder.
   -ffile-prefix-map=${CMAKE_SOURCE_DIR}/= -ffile-prefix-map=../../=)
-# The tests also end at an index or an optional that isn't there, which the sanitizers mostly miss. The game for play has the
-# guards of Debian's own programs, as it reads what a server sends; they cost it a hundredth of its time.
+# The tests also abort on invalid indices and empty optionals, most of which the sanitizers miss. The release
+# build has the hardening flags of Debian's own programs, because it reads data from servers. They cost about
+# 1 % of its speed.
 if(QV_CHECKED)
   set(CMAKE_CXX_FLAGS_RELEASE "-O0 -gline-tables-only -gdwarf-4 -D_GLIBCXX_ASSERTIONS")
 else()
@@ -15,22 +16,24 @@ else()
   add_link_options(-Wl,-z,now)
 endif()
 
-# The tools of the build run without them: the libraries that they use leak, and they should be quick.
+# The build's own tools don't use the sanitizers: the libraries that they need leak memory, and the tools
+# should be fast.
 macro(add_sanitizers)
   if(QV_CHECKED)
-    # Of the four that are left out two double what the address sanitizer finds, and two have found nothing. Together
-    # they cost a third of the compiler's time.
+    # Two of the four disabled checks duplicate the address sanitizer, and the other two have never found
+    # anything. Together they take a third of the compile time.
     add_compile_options(-fsanitize=address,undefined -fno-sanitize=null,alignment,object-size,vptr
       -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
-    add_compile_options(-fPIC)  # programs too, as they share their precompiled headers with the libraries
+    add_compile_options(-fPIC)  # also for programs, because they share precompiled headers with the libraries
     add_link_options(-fsanitize=address,undefined)
-    # Programs that can stand anywhere are at times put where clang 16's sanitizer wants its memory, and crash as they start:
-    # every fourth on a kernel such as Ubuntu's, also in a container.
+    # Position-independent programs are sometimes loaded where clang 16's sanitizer needs its memory, and
+    # crash at start-up. With kernels such as Ubuntu's, this happens in one of four runs, even inside a
+    # container.
     string(APPEND CMAKE_EXE_LINKER_FLAGS " -no-pie")
   endif()
 endmacro()
 
-# It links in a blink, and the order of the libraries is all the same to it.
+# mold links very quickly and does not depend on the order of the libraries.
 find_program(MOLD mold REQUIRED)
 add_link_options(-fuse-ld=mold)
 
@@ -38,24 +41,25 @@ find_program(CCACHE ccache)
 if(CCACHE)
   set(shared CCACHE_BASEDIR=${CMAKE_SOURCE_DIR})
   if(CMAKE_SOURCE_DIR MATCHES " ")
-    set(shared "")  # the cache misreads such paths, and would give one work tree the headers of another
+    set(shared "")  # ccache misreads such paths, and would use the headers of another work tree
   endif()
   set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env ${shared} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 CCACHE_PCH_EXTSUM=1
     CCACHE_SLOPPINESS=pch_defines,time_macros
     ${CCACHE})
   add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
-  # The usual form names the list of headers too, by a path that differs between work trees.
+  # By default, CMake also includes the list of headers, under a path that differs between work trees.
   set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -Xclang -include-pch -Xclang <PCH_FILE>)
 endif()
 
-# Packages bring headers that look older than the build, which would go on with sets made from those before them, and
-# fail where a size differs. So the sets are made anew whenever this file changes. A package that others only mention
-# has no version.
+# Packages install headers with old timestamps, so the build would keep precompiled headers of their previous
+# versions, and fail if the size of a type has changed. All precompiled headers are therefore rebuilt when
+# packages.txt changes. dpkg-query also lists packages that are not installed; these have no version.
 execute_process(COMMAND dpkg-query --show --showformat=\${Version} *-dev OUTPUT_VARIABLE packages ERROR_QUIET)
 file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/packages.txt CONTENT "${packages}" @ONLY)
 
-# Makes a set of precompiled headers, which other targets share with target_precompile_headers(... REUSE_FROM name).
-# They must use the same libraries: the compiler refuses the set where a macro differs.
+# Creates a set of precompiled headers that other targets can share with target_precompile_headers(...
+# REUSE_FROM name). These targets must use the same libraries, because the compiler rejects the set if a macro
+# differs.
 function(add_precompiled_headers name libraries)
   file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/${name}.cpp CONTENT "// Only carries the precompiled headers.\n")
   add_library(${name} OBJECT ${CMAKE_BINARY_DIR}/${name}.cpp)
@@ -63,17 +67,17 @@ function(add_precompiled_headers name libraries)
   target_precompile_headers(${name} PRIVATE ${ARGN})
   set_source_files_properties(${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${name}.dir/cmake_pch.hxx.cxx PROPERTIES
     OBJECT_DEPENDS ${CMAKE_BINARY_DIR}/packages.txt)
-  # The precompiled file names the folder that it was made in, so each build makes its own.
+  # The precompiled file contains the path of its folder, so it must not be taken from the cache.
   set_target_properties(${name} PROPERTIES CXX_COMPILER_LAUNCHER "")
-  # The cache compares this short text in place of the precompiled file, which differs from build to build.
+  # ccache compares this short text instead of the precompiled file, which differs between builds.
   file(CONFIGURE OUTPUT ${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${name}.dir/cmake_pch.hxx.pch.sum
     CONTENT "${ARGN} ${CMAKE_CXX_COMPILER_VERSION} ${QV_CHECKED}")
 endfunction()
 
-# Adds sources to a target, those of each folder as one unit: their headers are read and their templates made only
-# once, and a new file disturbs no other unit, which keeps the cache warm. A sub-folder of one or two files joins the
-# folder above it. Names in unnamed namespaces must therefore differ among neighbours. scripts/check-includes shows what a
-# file only gets from a neighbour.
+# Adds sources to a target and compiles those of each folder as one unit. Their headers are parsed and their
+# templates instantiated only once, and a new file affects no other unit, so that the cache stays useful. A
+# subfolder with only one or two files is merged into its parent folder. Names in unnamed namespaces must
+# therefore be unique within a unit. scripts/check-includes finds files that rely on the includes of others.
 function(add_sources_by_folder target)
   if(QV_FILES_ALONE)
     target_sources(${target} PRIVATE ${ARGN})

@@ -1,13 +1,14 @@
-# Lays out the folder server/ beside the programs: all that the game downloads, ready for any static web server.
+# Creates the folder server/ beside the programs, with everything that the game downloads. Any static web
+# server can host it.
 add_executable(publish tools/publish.cpp)
 target_precompile_headers(publish REUSE_FROM common_headers)
 target_link_libraries(publish PRIVATE startup)
 
 set(from ${CMAKE_SOURCE_DIR}/content)
-list_files(published GLOB_RECURSE ${from}/*)  # all of it is looked through for mistakes
-# A file that is removed changes no other.
+list_files(published GLOB_RECURSE ${from}/*)  # all of it is checked for errors
+# Removing a file changes no other file, so the list of names is a dependency as well.
 file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/published.txt CONTENT "${published};${atlases}")
-if(NOT EXISTS ${CMAKE_BINARY_DIR}/server/qvpb)  # it was moved to where it is served
+if(NOT EXISTS ${CMAKE_BINARY_DIR}/server/qvpb)  # for example, because it has been moved to a web server
   file(REMOVE ${CMAKE_BINARY_DIR}/server.done)
 endif()
 add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/server.done

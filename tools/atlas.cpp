@@ -1,24 +1,25 @@
-// Turns the drawings of one folder into pictures for the graphics card.
+// Packs the drawings of one folder into a texture atlas.
 //
 //   atlas OUTPUT_FOLDER DRAWING.svg...
 //
-// Drawings of the folder "tiles" become OUTPUT_FOLDER/tiles.png, and tiles.json tells where each one lies in
-// it. An atlas.json beside the drawings may set, all of it optional and in the units of the drawings:
+// The drawings in the folder "tiles" are packed into OUTPUT_FOLDER/tiles.png, and tiles.json contains their
+// positions. An atlas.json beside the drawings may contain the following settings. All of them are optional,
+// and lengths are in the units of the drawings:
 //
 //   {"scale": 2, "padding": 8, "unitsPerWorldUnit": 62, "shrinks": true,
 //    "sprites": {"plate": {"border": [8, 8, 8, 8], "pivot": [0.5, 0], "single": true}}}
 //
-//   scale, padding     pixels for each unit, and pixels between two drawings
-//   unitsPerWorldUnit  for what stands in the world, where a cell of the board is 1
-//   shrinks            its drawings are also shown at less than half their size, and are smooth there
-//   border             left, bottom, right and top of what a nine-slice doesn't stretch
-//   pivot              from the lower left, 0 to 1; the centre if not told
-//   single             has a picture of its own, OUTPUT_FOLDER/tiles/plate.png
-//   repeat             the same, and made to be laid side by side
-//   unitsHigh          for one with its own picture: where it is shown, the screen is so many units high, and
-//                      finer pixels are not needed
+//   scale, padding     pixels per unit, and pixels between two drawings
+//   unitsPerWorldUnit  for objects in the game's world, where a cell of the board has a size of 1
+//   shrinks            the drawings are also shown at less than half their size, and need to be smooth there
+//   border             left, bottom, right and top of the parts that a nine-slice doesn't stretch
+//   pivot              from the lower left, 0 to 1; the default is the centre
+//   single             the drawing gets its own texture, OUTPUT_FOLDER/tiles/plate.png
+//   repeat             like single, for a texture that is tiled
+//   unitsHigh          only with its own texture: the height of the screen, in units, where the drawing is
+//                      shown; a higher resolution is not needed there
 //
-// In tiles.json all lengths are in pixels, and x and y count from the upper left corner.
+// In tiles.json, all lengths are in pixels, and x and y count from the upper left corner.
 
 #include <cairo.h>
 #include <librsvg/rsvg.h>
@@ -101,7 +102,8 @@ Picture Draw(const fs::path& file, double scale) {
   return picture;
 }
 
-// Sets the drawings in rows, the highest first, and returns the height that they take.
+// Arranges the drawings, sorted by height, in rows. Returns the required height, or INT_MAX if a drawing is
+// too wide.
 int Arrange(std::vector<Drawing*>& drawings, int width, int padding) {
   int x = padding;
   int y = padding;
@@ -121,8 +123,8 @@ int Arrange(std::vector<Drawing*>& drawings, int width, int padding) {
   return y + rowHeight + padding;
 }
 
-// Copies the drawing into the atlas and its edge one pixel further, so that a stretched sprite keeps a clean
-// edge.
+// Copies the drawing into the atlas and extends its edges by one pixel, so that a stretched sprite has clean
+// edges.
 void Place(Drawing& drawing, Picture& atlas, int padding) {
   Picture& from = drawing.picture;
   int edge = std::min(padding / 2, 1);
@@ -145,7 +147,7 @@ Picture Pack(std::vector<Drawing*> drawings, int padding, const fs::path& folder
     }
   }
   if (!bestWidth) {
-    // Say which drawing is the first that finds no room.
+    // Report the first drawing that does not fit.
     Arrange(drawings, LARGEST, padding);
     for (Drawing* drawing : drawings)
       if (drawing->y + drawing->picture.height + padding > LARGEST)
@@ -205,7 +207,8 @@ void MakeAtlas(const fs::path& output, std::vector<Drawing> drawings) {
   Json settings = ReadSettings(settingsFile);
   RefuseUnknown(settings, {"scale", "padding", "unitsPerWorldUnit", "shrinks", "sprites"}, settingsFile);
   double scale = settings.value("scale", 2.0);
-  // Far enough apart that neighbours do not mix when the atlas is drawn at a quarter of its size.
+  // The default is large enough that neighbours don't bleed into each other when the atlas is drawn at a
+  // quarter of its size.
   int padding = settings.value("padding", 8);
 
   Json ofSprites = settings.value("sprites", Json::object());

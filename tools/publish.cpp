@@ -1,6 +1,7 @@
-// publish CONTENT SERVER: lays out what the game downloads, from the built content, in the folder
-// SERVER/qvpb/<version>/<platform>/Production. The folder Development beside it is a link to the same. What
-// the game would not understand to the last word is refused, and the publication before stays as it is.
+// publish CONTENT SERVER: creates the files that the game downloads from the built content, in the folder
+// SERVER/qvpb/<version>/<platform>/Production. The folder Development beside it is a link to Production. If
+// the game could not read any part of the content correctly, nothing is published and the previous
+// publication stays.
 
 #include <fcntl.h>
 #include <sys/file.h>
@@ -44,16 +45,18 @@ constexpr const char* VERSION_OF_TEXTS = "Localization/TranslationVersion.txt";
 
 std::string TextOf(const std::string& path) { return ReadContent(path).value_or(""); }
 
-// The layouts of "Drennos Level 0" are packed into drennosLevel0Levels.zip.
+// Returns the path of the archive with a chapter's layouts: levels/drennosLevel0Levels.zip for "Drennos Level
+// 0".
 std::string PathOfPack(std::string chapter) {
   std::erase(chapter, ' ');
   return "levels/" + SmallLetters(chapter.substr(0, 1)) + chapter.substr(1) + "Levels.zip";
 }
 
-// ---- What the game would not understand ----
+// ---- Validation ----
 
-// Players' games are lenient: a misspelled price would reach them as no price at all. Whoever knows more of
-// such a record looks at it while the reading still knows its file.
+// Checks that a record can be read without errors. Released games are lenient, so they would treat a
+// misspelled price like a missing one. `look` can make further checks, whose messages then include the file's
+// name.
 template <Described T>
 bool IsUnderstood(const std::string& text, const std::string& source,
                   const std::function<void(const T&, Reading&)>& look = {}) {
@@ -73,7 +76,8 @@ bool AreBoardsUnderstood(const std::string& chapter) {
          });
 }
 
-// Anything else reads as damaged letters, of which only the first is worth a word.
+// Reports text that is not in UTF-8, which would be read as invalid characters. One message per file is
+// enough.
 void ExpectUtf8(std::string_view text, Reading& reading) {
   for (std::size_t place = 0, letter = 0; place < text.size(); letter = place) {
     if (NextLetter(text, place) != 0xFFFD) continue;
@@ -83,14 +87,15 @@ void ExpectUtf8(std::string_view text, Reading& reading) {
   }
 }
 
-// All files are one table for the game, with the languages of the first.
+// Checks the texts. The game merges all files into one table, so they must have the same languages, and each
+// key may only occur once.
 bool AreTextsUnderstood() {
   if (!ReadVersion(TextOf(VERSION_OF_TEXTS))) {
     LogError("{}: a whole number was expected here", VERSION_OF_TEXTS);
     return false;
   }
   std::vector<std::string> languages;
-  std::map<std::string, std::string> owners;  // of the keys
+  std::map<std::string, std::string> owners;  // the file that defines each key
   bool areUnderstood = true;
   for (const std::string& file : ListContent("Localization")) {
     if (!SmallLetters(file).ends_with(".csv")) continue;
@@ -108,16 +113,16 @@ bool AreTextsUnderstood() {
       const auto [owner, isNew] = owners.emplace(key, file);
       if (isNew) continue;
       reading.Complain("\"{}\" stands in {} too", key, owner->second);
-      break;  // a copy has them all
+      break;  // in a copied file, all other keys would be reported as well
     }
     areUnderstood &= reading.WentWell();
   }
   return areUnderstood;
 }
 
-// The sales of which a game of this version is told, and their files.
+// Checks the sales that are sent to games of this version, and their files.
 void FollowSales(const RemoteChanges& changes, Reading& reading) {
-  std::vector<std::pair<std::string, RemoteSale>> others;  // by the uid that stands in the file
+  std::vector<std::pair<std::string, RemoteSale>> others;  // by the uid in the sale's file
   for (const auto& promotion : changes.promotions) {
     const Reading::Step step(reading, promotion.name);
     const std::optional<RemoteSale> sale = RemoteSale::Read(promotion, reading);
@@ -133,14 +138,15 @@ void FollowSales(const RemoteChanges& changes, Reading& reading) {
   }
 }
 
-// These are no records of a class. A slip in them would leave the game a dark window, or without letters.
+// Checks a settings file that is not described by a class. An error there would leave the game with a black
+// window or without any text.
 template <typename Follow>
 bool IsSettingUnderstood(const std::string& file, const Follow& follow) {
   Reading reading(file);
   reading.isSilent = true;
   Json json;
   if (ParseJson(TextOf(file), json, reading)) follow(json, reading);
-  // The parser quotes what it read last, which may be a secret.
+  // The parser's messages quote the text that was read last. Remove it, because it may be a secret.
   for (const std::string& fault : reading.Problems())
     LogError("{}", fault.substr(0, fault.find("; last read")));
   return reading.WentWell();
@@ -156,30 +162,32 @@ void FollowFonts(const Json& fonts, Reading& reading) {
   if (!fonts.contains(Json::json_pointer("/usual/files"))) reading.Complain("there is no \"usual/files\"");
 }
 
-// A game of any other version would pass over every sale there will ever be.
+// Checks the format of the game's version. If it is wrong, the game ignores all sales.
 bool IsVersionUnderstood() {
   if (RemoteChanges::CanBeMeantFor(GameVersion())) return true;
   LogError("BundleVersion.txt: a version such as 1_0_0 was expected here, not \"{}\"", GameVersion());
   return false;
 }
 
-// What the marketing service tells the game.
+// Checks the resources that the marketing service sends to the game.
 bool AreResourcesUnderstood() {
   Reading reading(RESOURCES);
   reading.isSilent = true;
   const auto resources = RemoteResources::Read(TextOf(RESOURCES), reading);
-  // Some are meant for games to come or gone by, so the lowest version of each is asked.
+  // Some resources are meant for older or newer games, so check each with the lowest version that it
+  // supports.
   if (resources)
     for (const auto& resource : *resources)
       FollowSales(RemoteChanges::Collect(*resources, resource.TextOf("minVersion"), reading), reading);
-  // Most faults are found for several versions.
+  // Most errors are found for several versions, but should be reported only once.
   for (const std::string& fault : std::set(reading.Problems().begin(), reading.Problems().end()))
     LogError("{}", fault);
   return reading.WentWell();
 }
 
 bool IsAllUnderstood() {
-  // The game passes over what it does not understand, with a line in the log. Here each of them is a refusal.
+  // When the game does not understand something, it logs an error and skips it. Here, any such error prevents
+  // the publication.
   bool isSound = true;
   const int listening =
       Log::Listen([&](LogKind kind, const std::string&) { isSound &= kind != LogKind::FAILURE; });
@@ -212,10 +220,11 @@ bool IsAllUnderstood() {
   return isSound && std::ranges::all_of(isEach, std::identity());
 }
 
-// ---- What is laid out ----
+// ---- Publishing ----
 
-// Games take only what has a higher version. So the server's folder notes the highest yet, and what was first
-// published under it: whatever differs from that stays unseen.
+// Games only download files with a higher version than their own. The server's folder therefore stores the
+// highest version so far and a hash of what was first published with it, to warn about changes that would not
+// reach the players.
 void CompareWithVersions(const Files& top, const Files& server) {
   constexpr const char* NOTES = "versions.json";
   Json notes = ParseJsonOrNull(top.Read(NOTES).value_or("{}"));
@@ -243,7 +252,8 @@ void CompareWithVersions(const Files& top, const Files& server) {
   compare("The texts", std::atoi(server.Read(texts + "TranslationVersion.txt").value_or("").c_str()),
           "content/Localization/TranslationVersion.txt", {texts + "translations.csv"});
 
-  // These come with the game: an older one has the old form of what has changed, but nothing that is new.
+  // Templates are shipped with the game. Released games have older forms of the changed templates, but lack
+  // the new ones, so only new ones are reported.
   const std::vector<std::string> templates = ListContent("templates/board");
   Json& known = notes["What levels can use in " + GameVersion()];
   if (!known.is_array()) known = templates;
@@ -251,7 +261,7 @@ void CompareWithVersions(const Files& top, const Files& server) {
     if (std::ranges::count(known, Json(name)) == 0)
       LogWarning("{} is new: a level with it needs a higher version in content/BundleVersion.txt than {}",
                  name, GameVersion());
-  // So do the prices for money.
+  // Like the templates, prices in real money are shipped with the game, so warn about changes.
   const Json prices = ParseJsonOrNull(TextOf("billing.json"));
   Json& sold = notes["What costs money in " + GameVersion()];
   if (sold.is_null()) sold = prices;
@@ -274,7 +284,7 @@ bool CopyFolder(const std::string& folder, const Files& server) {
                              [&](const std::string& file) { return Copy(file, server, file); });
 }
 
-// The table says its version, too: a proxy may hand out the older one with the new number.
+// The table also contains its version, because a proxy may return the old table with the new version number.
 bool PublishTexts(const Files& server) {
   const std::string folder = GameNames::TRANSLATION_FOLDER_ONLINE;
   const std::string version =
@@ -283,7 +293,7 @@ bool PublishTexts(const Files& server) {
          server.WriteQuickly(folder + "translations.csv", Localization::BuiltInText() + version);
 }
 
-// Every pack has the version of the index.
+// All archives have the version of the level index.
 bool PublishLevels(const Files& server) {
   const Json index = LevelDataController::GetChaptersObject();
   return std::ranges::all_of(LevelDataController::GetChapterNames(index), [&](std::string chapter) {
@@ -295,7 +305,7 @@ bool PublishLevels(const Files& server) {
   });
 }
 
-// Whatever is loaded is known by its path from then on, so no two files may have the same.
+// Loaded files are identified by their path, so every path must be unique.
 bool ArePathsUnique(const Files& bundles) {
   std::map<std::string, std::string> owners;
   bool areUnique = true;
@@ -307,7 +317,7 @@ bool ArePathsUnique(const Files& bundles) {
       LogError("{} of the bundle \"{}\" stands in {} too", path, bundle.name,
                isNew ? "the game" : owner->second);
       areUnique = false;
-      break;  // a copy has them all
+      break;  // in a copied bundle, all other files would be reported as well
     }
   }
   return areUnique;
@@ -317,8 +327,9 @@ constexpr const char* PRESENT = "Production";
 constexpr const char* NEXT = "Production.next";
 constexpr const char* FORMER = "Production.former";
 
-// To swap both folders is a single step, so players always find a whole publication. Some disks cannot do it:
-// there, and the first time, the place is empty for a moment.
+// Publishes the new folder by swapping it with the current one. This is atomic, so players always find a
+// complete publication. Some file systems don't support it. There, and for the first publication, the folder
+// is missing for a moment.
 bool PutInPlace(const Files& platform) {
   const std::filesystem::path present = platform.Folder() / PRESENT, next = platform.Folder() / NEXT;
   if (renameat2(AT_FDCWD, next.c_str(), AT_FDCWD, present.c_str(), RENAME_EXCHANGE) == 0) return true;
@@ -338,9 +349,9 @@ bool LayOut(const Files& server) {
 bool Publish(const std::filesystem::path& top) {
   const Files platform(top / "qvpb" / GameVersion() / PLATFORM_NAME);
   if (!IsAllUnderstood() || !platform.MakeFolder("")) return false;
-  // Whoever publishes at the same time waits until this run has ended.
+  // Wait until any other running publication has finished.
   flock(open(platform.Folder().c_str(), O_RDONLY | O_CLOEXEC), LOCK_EX);
-  // One that was killed may have left something there.
+  // Remove the files that a killed run may have left behind.
   const bool isPublished =
       platform.Remove(NEXT) && LayOut(Files(platform.Folder() / NEXT)) && PutInPlace(platform);
   platform.Remove(NEXT);
@@ -364,7 +375,7 @@ int main(int count, char** arguments) {
     qv::LogError("usage: publish CONTENT SERVER");
     return 2;
   }
-  qv::Log::printFrom = qv::LogKind::WARNING;  // whatever the game notes is no news of the publication
+  qv::Log::printFrom = qv::LogKind::WARNING;  // the game's own messages are irrelevant for publishing
   qv::SetContentFolder(arguments[1]);
   qv::RegisterGame();
   return qv::Publish(arguments[2]) ? 0 : 1;

@@ -12,7 +12,7 @@ using namespace qv;
 
 namespace {
 
-// The text of an index as long as that of a finished game.
+// Returns a level index of the size that a finished game would have.
 std::string LongIndex() {
   RegisterData();
   RegisterLists();
@@ -38,7 +38,7 @@ void ReadEveryLevel(benchmark::State& state) {
 }
 BENCHMARK(ReadEveryLevel)->Unit(benchmark::kMillisecond);
 
-// All that the game reads before its first scene.
+// Loads everything that the game reads before its first scene.
 void LoadConfigurationAndLevels(benchmark::State& state) {
   RegisterData();
   RegisterLists();

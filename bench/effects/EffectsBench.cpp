@@ -12,7 +12,7 @@ namespace {
 
 std::string FullOfPowerTiles() {
   const std::string words[]{"B", "H", "V"};
-  std::string picture = CalmPicture(9, 9);
+  std::string picture = StablePicture(9, 9);
   for (BoardCoord place; place.row < 9; ++place.row)
     for (place.col = 0; place.col < 9; ++place.col) {
       const int i = place.row * 9 + place.col;
@@ -22,8 +22,8 @@ std::string FullOfPowerTiles() {
   return picture;
 }
 
-// All tiles of a board full of power tiles go off at once. No frame of it may take more than 4 milliseconds
-// of the processor, without drawing.
+// Destroys a board full of power tiles at once. No frame may take more than 4 ms of CPU time. Rendering is
+// not included.
 void EverythingAtOnce(benchmark::State& state) {
   RegisterGame();
   KeepWithin(state, 0.004, ProcessorClock, [] {

@@ -26,8 +26,8 @@ struct PlayedLevel {
   TextLevel level;
 };
 
-// Runs frames, and fails if one takes more than so many milliseconds of the processor. Gives how often they
-// asked for memory.
+// Runs frames, and fails the benchmark if their average CPU time exceeds the limit in milliseconds. Returns
+// the number of memory allocations.
 template <class Prepare>
 long RunFrames(benchmark::State& state, World& world, double limit, Prepare prepare) {
   const long before = CountAllocations();
@@ -38,21 +38,22 @@ long RunFrames(benchmark::State& state, World& world, double limit, Prepare prep
   }
   const double spent = 1000.0 * (ProcessorClock() - start);
   const long allocations = CountAllocations() - before;
-  // The first runs only find out how many frames to take: too few to judge by.
+  // Google Benchmark starts with short runs to determine the number of iterations. They are too short to
+  // compare with the limit.
   const bool isEnough = state.iterations() >= 100;
   if (isEnough && IsOver(spent, limit * static_cast<double>(state.iterations())))
     Fail(state, "a frame takes too long");
   return allocations;
 }
 
-// A frame in which nothing happens; it must not ask for memory.
+// Measures a board on which nothing happens. Its frames must not allocate memory.
 void RestingBoard(benchmark::State& state) {
   PlayedLevel play(static_cast<int>(state.range(0)));
   if (RunFrames(state, play.world, 0.05, [] {}) > 0) Fail(state, "a resting board asks for memory");
 }
 BENCHMARK(RestingBoard)->Arg(9)->Unit(benchmark::kMicrosecond);
 
-// The frames of a cascade: half of the board goes at once, again and again.
+// Measures a cascade by repeatedly destroying half of the tiles at once.
 void Cascade(benchmark::State& state) {
   const int side = static_cast<int>(state.range(0));
   PlayedLevel play(side);
@@ -66,7 +67,7 @@ void Cascade(benchmark::State& state) {
 }
 BENCHMARK(Cascade)->Arg(6)->Arg(9)->Arg(18)->Unit(benchmark::kMicrosecond);
 
-// The cost grows with the cells, of which there are four times as many.
+// The larger board has four times as many cells, and should cost about four times as much.
 CostsAtMost growth(5, "Cascade/18", "Cascade/9");
 
 }  // namespace

@@ -10,7 +10,7 @@ using namespace qv;
 
 namespace {
 
-// The longest search: a full board on which there is nothing to find.
+// Measures the slowest search for moves: a full board without any possible move.
 void SearchOfADeadBoard(benchmark::State& state) {
   RegisterEngine();
   World world;

@@ -33,12 +33,12 @@ constexpr double LONGEST_FRAME = 8;  // milliseconds
 constexpr std::size_t LISTED_FRAMES = 10;
 constexpr double MOST_MEMORY = 300;  // MiB
 constexpr int VISITS = 40;
-constexpr int COMPARED_VISITS = 10;  // the first with the last; of each ten the one that needs least
+constexpr int COMPARED_VISITS = 10;  // number of first and last visits whose lowest memory use is compared
 constexpr double MOST_GROWTH = 1.01;
 constexpr double MIB = 1024 * 1024;
 
-// Pictures are read by the clock on the wall, which the frames here outrun by far.
-// The last gate wants more than the levels alone bring.
+// Files load in real time, but the frames here run much faster than that, so the steps need a long timeout.
+// The player is given discs for the last gate, because it costs more than the levels yield.
 constexpr const char* WHOLE_WAY = R"(
 patience 1200
 travel Vellumor 10
@@ -50,7 +50,7 @@ patience 1200
 press ComingSoonPopup/Button
 await free map
 )";
-// To a level and back before the first move.
+// Enters a level and leaves it before the first move.
 constexpr const char* VISIT = R"(
 patience 1200
 press progression/30
@@ -80,14 +80,14 @@ double AllocatedMemory() {
   return static_cast<double>(heap.uordblks + heap.hblkhd) / MIB;
 }
 
-// The usual one, unless QUORVANE_WINDOW says 1280x720 or the like.
+// Returns the default size, or the one set in QUORVANE_WINDOW, such as 1280x720.
 ivec2 WindowSize() {
   ivec2 size(540, 960);
   if (const char* wish = std::getenv("QUORVANE_WINDOW")) std::sscanf(wish, "%dx%d", &size.x, &size.y);
   return size;
 }
 
-// A new player's way through both planets in one sitting.
+// Plays through both planets as a new player, in a single session.
 class Journey {
  public:
   explicit Journey(bool hasWindow) {
@@ -104,7 +104,7 @@ class Journey {
     world->LoadScene(GameNames::PERMISSIONS_SCENE);
   }
 
-  // Gives what went wrong on the way, if anything.
+  // Runs the steps and returns an error message if one of them fails.
   std::optional<std::string> Travel(const char* way, const std::function<void(World&)>& playFrame) {
     TouchScript player(*world);
     player.Parse(way, "the journey");
@@ -120,7 +120,8 @@ class Journey {
   std::optional<World> world;
 };
 
-// On a terminal each report takes the place of the one before.
+// Prints how much memory is in use, and returns the resident memory in MiB. On a terminal, each report
+// overwrites the previous one.
 double ReportMemory() {
   const double resident = ResidentMemory();
   std::printf("%5.1f MiB resident, %5.1f allocated%c", resident, AllocatedMemory(),
@@ -129,8 +130,8 @@ double ReportMemory() {
   return resident;
 }
 
-// With a window. To be quick it plays long frames, and paints one every two seconds. Levels differ in what
-// they need, so that only one which is entered again and again shows what is never given back.
+// Plays with a window. To save time, the game runs with long frames and renders only one every two seconds.
+// Levels differ in how much memory they need, so leaks are measured by entering the same level repeatedly.
 std::optional<std::string> MeasureMemory() {
   double most = 0;
   const auto playFrame = [&](World& world) {
@@ -173,14 +174,15 @@ std::string WherePlayerIs() {
 
 struct Frame {
   double took;  // milliseconds
-  double end;   // seconds of the clock that "perf record -k CLOCK_MONOTONIC" writes down
+  double end;   // in seconds; matches the timestamps of "perf record -k CLOCK_MONOTONIC"
   std::string place;
 };
 
-// Without a window, at sixty frames a second. What the player takes to look around does not count. If a frame
-// is too long the whole way is gone again: a busy machine lengthens one now and then, but not each time.
+// Plays without a window, at 60 frames per second. The time that the scripted player needs to choose its
+// steps is not counted. If a frame takes too long, repeats the whole journey, because another process may
+// have caused the delay.
 std::optional<std::string> MeasureFrames(int tries = 3) {
-  std::vector<Frame> longest;  // first
+  std::vector<Frame> longest;  // longest first
   double all = 0;
   int frames = 0, slow = 0;
   const auto trouble = Journey(false).Travel(WHOLE_WAY, [&](World& world) {
@@ -207,7 +209,8 @@ std::optional<std::string> MeasureFrames(int tries = 3) {
   return Format("{} frames of over {} ms", slow, LONGEST_FRAME);
 }
 
-// Memory comes first, while the process is fresh. QUORVANE_JOURNEY=memory or =frames measures only that.
+// Measures memory first, while the process is still fresh. QUORVANE_JOURNEY=memory or =frames runs only that
+// measurement.
 void WholeJourney(benchmark::State& state) {
   const std::string only = std::getenv("QUORVANE_JOURNEY") ? std::getenv("QUORVANE_JOURNEY") : "";
   for (auto _ : state) {

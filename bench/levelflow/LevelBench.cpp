@@ -13,8 +13,8 @@ using namespace qv;
 
 namespace {
 
-// What a second of play costs, in a whole level of 30 moves from its loading to its end, without drawing. The
-// game must be able to play it at least 200 times as fast as a player sees it.
+// Measures the CPU time per second of game time, for a complete level of 30 moves from loading to its end,
+// without rendering. The game must run at least 200 times faster than real time.
 void WholeLevel(benchmark::State& state) {
   RegisterGame();
   World world;

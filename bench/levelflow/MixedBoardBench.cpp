@@ -18,8 +18,8 @@ using namespace qv;
 
 namespace {
 
-// A level of 9 by 9 with floors and cages of any shape, to which a rectangular cage and spreading moss are
-// added. Its cages never break.
+// A level of 9 by 9 cells with floors and irregular cages, to which a rectangular cage and spreading moss are
+// added. The cages never break.
 struct MixedBoard {
   MixedBoard() {
     RegisterGame();
@@ -42,12 +42,13 @@ struct MixedBoard {
     BlackBoard::Instance()->levelNumber = 12;
     player.emplace(world);
     player->WaitForTurn();
-    // The actors behind the board never rest; bench/scene measures them.
+    // Hide the scenery behind the board, because its actors never stop moving. bench/scene measures it
+    // separately.
     world.Find<BaseLayout>()->Object().SetActive(false);
   }
   ~MixedBoard() { Files::Data().Write(FILE_NAME, original); }
 
-  // Gives the seconds of the processor that a frame takes.
+  // Returns the CPU time per frame, in seconds.
   template <class Prepare>
   double RunFrames(Prepare prepare) {
     constexpr int FRAMES = 600;
@@ -69,7 +70,7 @@ struct MixedBoard {
 void MixedBoardAtRest(benchmark::State& state) {
   MixedBoard mixed;
   const Hold noHints(LevelHolds::hints, Match3Manager::Instance());
-  // The last sparks of the level's beginning take some seconds to go.
+  // Wait for the last particles from the start of the level to disappear.
   for (int frame = 0; frame < 600; ++frame) mixed.world.Step();
   KeepWithin(state, 50e-6, ProcessorClock, [&] {
     const long before = CountAllocations();
@@ -78,7 +79,7 @@ void MixedBoardAtRest(benchmark::State& state) {
     return time;
   });
 
-  // The board alone, without its backdrop and the interface.
+  // Count the draw calls of the board alone, without the background and the UI.
   const Drawing& drawing = mixed.world.Get<Drawing>();
   mixed.world.Step();
   const int others = drawing.Counts().calls;
@@ -89,7 +90,7 @@ void MixedBoardAtRest(benchmark::State& state) {
 }
 BENCHMARK(MixedBoardAtRest)->Iterations(1)->Repetitions(1)->UseManualTime();
 
-// A row above the cages goes, again and again.
+// Measures a cascade by repeatedly destroying a row above the cages.
 void MixedBoardInACascade(benchmark::State& state) {
   MixedBoard mixed;
   KeepWithin(state, 300e-6, ProcessorClock, [&] {

@@ -21,7 +21,8 @@ namespace qv {
 
 namespace {
 
-// The real game on the map of a planet, near its end: the hub behind it, its window in front.
+// The complete game, showing the map of a planet with 29 finished levels. The hub is behind the map, and the
+// map's window in front of it.
 class Journey {
  public:
   Journey(const std::string& planet, int nodes) {
@@ -30,26 +31,26 @@ class Journey {
     world.emplace().Get<Drawing>().paints = false;
     QVManager::Instance();
     HurryUntil(QVManager::IsReady);
-    DataConf::inPlay.missionConf = {};  // nobody steps in front of the map
+    DataConf::inPlay.missionConf = {};  // no mission characters appear in front of the map
     LengthenMaps(nodes);
     for (const std::string& chapter : {std::string("Drennos"), planet}) Finish(chapter);
     BlackBoard::Instance()->chapterName = planet;
     BlackBoard::Instance()->levelNumber = 3;
     world->LoadScene(GameNames::BRIVOBAY_SCENE);
-    // What the planet needs arrives meanwhile.
+    // Leave enough time for the planet's bundles to be downloaded.
     HurryUntil([this] { return BrivoBayFSM::Current() && world->clock.gameTime > 10; });
     BrivoBayFSM::Current()->StartLoadingPlanet(planet, true, true);
     AwaitMap();
   }
 
-  // One frame of a camera that sweeps the whole map, there and back.
+  // Runs one frame, with a camera that sweeps back and forth over the whole map.
   void Sweep() {
     const auto turn = static_cast<float>(world->clock.gameTime) * 0.4f;
     MapController::Current()->moveCameraBehaviour->T_CurrentDistance = 72 + 72 * std::sin(turn);
     world->Step();
   }
 
-  // Back to the table, to the map again, into a level and back.
+  // Returns to the hub, opens the map again, enters a level and comes back.
   void VisitLevel() {
     BrivoBayFSM& hub = *BrivoBayFSM::Current();
     hub.UnloadCurrentPlanet();
@@ -62,7 +63,7 @@ class Journey {
     AwaitMap();
   }
 
-  // Objects, textures, and the files of all open bundles.
+  // Returns the number of objects, of textures, and of art files, including those of open bundles.
   std::array<long, 3> Count() {
     for (int frame = 0; frame < 20; ++frame) world->Step(0.1f);
     world->Get<Drawing>().paints = true;
@@ -121,13 +122,14 @@ void MoveOverMap(benchmark::State& state, const char* planet, int nodes, bool dr
     if (draws) Screen::Main().WaitUntilDrawn();
     frames.push_back(ProcessorClock() - begin);
   }
-  // The middle one: others were disturbed by whatever else the machine does.
+  // Use the median, because some frames are slowed down by other processes.
   std::ranges::sort(frames);
   const double milliseconds = 1000 * frames[frames.size() / 2];
   if (IsOver(milliseconds, mostMilliseconds)) Fail(state, Format("a frame costs {} ms", milliseconds));
 }
 
-// Where it draws, all threads of the software renderer count: eight processors need a third of that.
+// The benchmarks with rendering count the CPU time of all threads of the software renderer. With eight
+// processors, a frame actually takes about a third of that time.
 void MapOf30Nodes(benchmark::State& state) { MoveOverMap(state, "Drennos", 30, false, 0.5); }
 void MapOf300Nodes(benchmark::State& state) { MoveOverMap(state, "Drennos", 300, false, 1); }
 void DrennosDrawn(benchmark::State& state) { MoveOverMap(state, "Drennos", 30, true, 50); }

@@ -95,7 +95,7 @@ BENCHMARK(EmptyFrame);
 
 CostsAtMost waiting(1.5, "FrameWithWaitingRoutines", "EmptyFrame");
 
-// ---- A board on which nothing happens ----
+// ---- Idle board ----
 
 void RestingBoard(benchmark::State& state) {
   World world;
@@ -130,7 +130,7 @@ struct Details : Component {
   std::string sound = "a_longer_name_of_a_sound";
 };
 
-// The same things as plain data, as a program without an engine would keep them.
+// The same data in plain C++ structs, as a baseline without the engine.
 struct PlainDetails {
   virtual ~PlainDetails() = default;
   virtual std::unique_ptr<PlainDetails> Copy() const { return std::make_unique<PlainDetails>(*this); }
@@ -174,7 +174,7 @@ struct PlainObject {
 
 constexpr int CHILDREN = 4;
 constexpr int COMPONENTS = 3;
-constexpr int COPIES = 500;  // at a time, then all of them are thrown away while the clock stands
+constexpr int COPIES = 500;  // per batch; destroying them is not timed
 
 void InstantiateTemplate(benchmark::State& state) {
   SceneObject model("Object");

@@ -15,7 +15,7 @@ using namespace qv;
 
 namespace {
 
-// A world on a screen of the usual size, whose camera shows a board of nine columns.
+// A world on a screen of the default size, with a camera that shows a board of nine columns.
 struct Stage {
   World world;
   Camera* camera;
@@ -37,7 +37,7 @@ struct Stage {
     return shown;
   }
 
-  // Draws and waits until the picture is complete.
+  // Draws a frame and waits until it has been rendered.
   void Frame() {
     world.Step();
     Screen::Main().Show();

@@ -21,7 +21,7 @@ void FrameWithTweens(benchmark::State& state) {
 }
 BENCHMARK(FrameWithTweens);
 
-// The least that it takes to move as many things.
+// A baseline for FrameWithTweens: moves the same number of objects in a plain loop.
 void LoopOfMoves(benchmark::State& state) {
   World world;
   std::vector<SceneObject*> objects;

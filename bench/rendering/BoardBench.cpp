@@ -17,7 +17,7 @@ namespace {
 
 constexpr int SIDE = 9;
 
-// The largest board that is shown as a whole, full of tiles, before its planet.
+// The largest board that is shown without scrolling, full of tiles. There is no scene behind it.
 struct FullBoard {
   World world;
   Ref<Board> board;
@@ -51,7 +51,7 @@ struct FullBoard {
     for (int frame = 0; frame < 60; ++frame) world.Step();
   }
 
-  // Draws and waits until the picture is complete.
+  // Draws a frame and waits until it has been rendered.
   void Frame() {
     world.Step();
     Screen::Main().Show();
@@ -61,7 +61,7 @@ struct FullBoard {
 
 void DrawFullBoard(benchmark::State& state) {
   FullBoard full;
-  full.Frame();  // the first one reads the pictures
+  full.Frame();  // the first frame loads the textures
   for (auto _ : state) full.Frame();
   state.counters["calls"] = full.world.Get<Drawing>().Counts().calls;
 }

@@ -27,7 +27,8 @@ struct FinishedGame {
   QVMemoryCard& card = world.NewObject("Card").Add<QVMemoryCard>();
 };
 
-// Paid at every change; it may take 2 ms.
+// Measures the serialisation of the save. The game does this after every change of the save, so it should
+// take no more than 2 ms.
 void MakeTextOfFinishedSave(benchmark::State& state) {
   FinishedGame game;
   const QVSlot slot = *game.Read(game.card.GetSerializedString());

@@ -20,10 +20,11 @@ using namespace qv;
 namespace {
 
 constexpr int MOST_DRAW_CALLS = 40;
-// Of the processors: the software renderer shares its work among them.
+// Limits for the CPU time per frame. It is summed over all threads, because the software renderer uses
+// several.
 constexpr double MOST_MILLISECONDS = 0.5, MOST_MILLISECONDS_DRAWN = 40;
 
-// Which of them is the richest depends on what is counted, so all are measured.
+// Measure all layouts, because no single one is the most expensive in every respect.
 constexpr const char* LAYOUTS[] = {
     "DrennosAmbush",     "DrennosCanyon",     "DrennosCrossing", "DrennosDuel",    "DrennosDunes",
     "DrennosFirstLight", "DrennosLaunch",     "DrennosNap",      "DrennosOasis",   "DrennosRace",
@@ -32,7 +33,7 @@ constexpr const char* LAYOUTS[] = {
     "VellumorLake",      "VellumorMooring",   "VellumorOmen",    "VellumorPress",  "VellumorRidge",
     "VellumorTaproom"};
 
-// Picks the first level that plays there. False if none does.
+// Selects the first level with this layout. Returns false if there is none.
 bool ChooseLevelIn(const std::string& layout) {
   for (const auto& [chapter, levels] : LevelDataController::GetChapterList(GameLevels::InPlay()))
     for (const Level& level : levels.coreMemories) {
@@ -45,14 +46,15 @@ bool ChooseLevelIn(const std::string& layout) {
   return false;
 }
 
-// A level goes on without what it cannot fetch, which would look like speed here.
+// Returns whether the layout and all its actors have been loaded. The game would also run without them, and
+// the results would then be too good.
 bool StandsWhole(World& world, const std::string& layout) {
   const auto* standing = world.Find<BaseLayout>();
   return standing && standing->Object().name == layout &&
          std::ranges::all_of(world.FindAll<ActorLoader>(), &ActorLoader::Loaded);
 }
 
-// A board that waits for a move, with its interface, in its own scene.
+// Measures the frames of a level while it waits for a move, including the UI and the layout behind the board.
 void FrameOfLayout(benchmark::State& state, const std::string& layout, bool isDrawn) {
   Debug::enableDebug = false;
   RegisterGame();
@@ -83,7 +85,7 @@ void FrameOfLayout(benchmark::State& state, const std::string& layout, bool isDr
     frames.push_back(ProcessorClock() - begin);
     calls = std::max(calls, drawing.Counts().calls);
   }
-  // The middle one: others were disturbed by whatever else the machine does.
+  // Use the median, because some frames are slowed down by other processes.
   std::ranges::sort(frames);
   const double milliseconds = 1000 * frames[frames.size() / 2];
   if (calls >= MOST_DRAW_CALLS || IsOver(milliseconds, isDrawn ? MOST_MILLISECONDS_DRAWN : MOST_MILLISECONDS))

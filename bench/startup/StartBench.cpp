@@ -14,7 +14,7 @@ namespace qv {
 
 namespace {
 
-// A first start, with a window, an empty home and nothing loaded.
+// The first start of the game, with a window, an empty player folder and nothing loaded yet.
 class FirstStart {
  public:
   FirstStart() {
@@ -24,7 +24,7 @@ class FirstStart {
     world->LoadScene(GameNames::PERMISSIONS_SCENE);
   }
 
-  // Gives the seconds that it took.
+  // Returns the duration of the frame in seconds.
   double Frame() {
     const double start = WallClock();
     world->Step();
@@ -59,8 +59,8 @@ void FirstPicture(benchmark::State& state) {
 }
 BENCHMARK(FirstPicture)->Iterations(1)->Repetitions(1)->UseManualTime();
 
-// From the open window to the first picture of home; what the splash's frames cost to draw belongs to its
-// wait.
+// Measures from the open window to the first frame of the home screen. Rendering the splash screens is not
+// included, because the player has to wait for them anyway.
 void StartingUp(benchmark::State& state) {
   KeepWithin(state, 0.3, ProcessorClock, [] {
     FirstStart game;
@@ -73,12 +73,13 @@ void StartingUp(benchmark::State& state) {
 }
 BENCHMARK(StartingUp)->Iterations(1)->Repetitions(1)->UseManualTime();
 
-// Each place for the first time in the run.
+// Measures the longest frame while a scene is loaded for the first time.
 void LongestLoadingFrame(benchmark::State& state, const char* scene) {
   KeepWithin(state, 0.05, WallClock, [scene] {
     FirstStart game;
     game.GoHome(true);
-    for (const double end = WallClock() + 1; WallClock() < end;) game.Frame();  // the player looks for Play
+    // Simulates the time that the player needs to press Play.
+    for (const double end = WallClock() + 1; WallClock() < end;) game.Frame();
     BlackBoard::Instance()->chapterName = GameNames::DRENNOS_MAP;
     BlackBoard::Instance()->levelNumber = 3;
     return game.LongestFrameTo(scene);

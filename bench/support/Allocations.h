@@ -2,8 +2,8 @@
 
 namespace qv {
 
-// How often the program has asked for memory so far. Files get onto the disk beside the game, so it waits for
-// them first.
+// Returns the number of memory allocations so far. Waits for pending file writes first, because they run on
+// another thread.
 long CountAllocations();
 
 }  // namespace qv

@@ -11,7 +11,8 @@
 
 namespace qv {
 
-// A new player of the real game. It empties the player's folder again, so the world must end before it does.
+// Simulates a new player in the real game. The destructor empties the player's folder, so the World has to be
+// destroyed first.
 class FreshHome {
  public:
   FreshHome() {

@@ -7,28 +7,27 @@
 
 namespace qv {
 
-// Says why this run of a benchmark is not good enough; the program then fails and tells the first reason.
-// Other repetitions may be: the library's SkipWithError bears that only where all of them fail, or where
-// there is but one.
+// Marks this run of a benchmark as failed. The program then prints the first reason and exits with an error.
+// Unlike the library's SkipWithError, this also works if only some of several repetitions fail.
 void Fail(benchmark::State& state, std::string why);
 
-// Seconds of the processors, of all threads together: they hardly grow while others use the machine as well.
+// Returns the CPU time of all threads in seconds, which is hardly affected by other processes.
 double ProcessorClock();
-// Seconds on the wall, for what may wait for something.
+// Returns the wall-clock time in seconds, for benchmarks that include waiting.
 double WallClock();
 
-// Whether something takes more time of the processors than it may. Limits are meant for a quiet machine with
-// eight of them: where a fixed piece of work takes longer than there, the game is allowed as much more.
+// Whether a CPU time exceeds its limit. Limits apply to an idle machine with eight processors. On slower
+// machines, they are raised in proportion to the duration of a fixed reference workload.
 bool IsOver(double time, double limit);
 
-// Measures up to ten times, until it takes no more than so many seconds of this clock. The best time counts,
-// and slower machines are allowed more, as above. For benchmarks of one iteration and one repetition, with a
-// time of their own.
+// Measures up to ten times, until the result is within the limit in seconds, and reports the best time. As in
+// IsOver, the limit is raised on slower machines. The benchmark must be registered with one iteration, one
+// repetition and manual time.
 void KeepWithin(benchmark::State& state, double limit, double (*clock)(),
                 const std::function<double()>& measure);
 
-// How much a benchmark may cost, compared with another one of the same run, so that the machine's own speed
-// does not matter. The program fails if a limit is broken.
+// Limits the cost of a benchmark relative to another one from the same run, so that the speed of the machine
+// does not matter. The program fails if a limit is exceeded.
 //
 //   static CostsAtMost frame(3, "FrameOfComponents", "PlainLoop");
 struct CostsAtMost {

@@ -34,14 +34,15 @@ std::vector<Limit>& Limits() {
   return limits;
 }
 
-// What went wrong in single runs. A run can only hand on numbers, so a counter of this name says which.
+// The name of the counter that marks a failed run. Counters can only store numbers, so its value is the index
+// of the error message in Failures.
 constexpr const char* FAILURE = "failure";
 std::vector<std::string>& Failures() {
   static std::vector<std::string> failures;
   return failures;
 }
 
-// Newer versions of the library call a run that failed a skipped one, and want a unit with each time.
+// Newer versions of the library call a failed run "skipped" and require a unit for times.
 template <typename Run>
 constexpr bool IS_NEWER = requires(Run run) {
   run.skipped;
@@ -57,7 +58,7 @@ std::optional<std::string> FailureOf(const Run& run) {
   return std::nullopt;
 }
 
-// Keeps the best time of each benchmark: what took longer was disturbed by something else.
+// Keeps the best time of each benchmark, because slower runs were disturbed by other processes.
 class Reporter : public benchmark::BenchmarkReporter {
  public:
   bool ReportContext(const Context&) override { return true; }
@@ -71,7 +72,8 @@ class Reporter : public benchmark::BenchmarkReporter {
       } else if (run.run_type == Run::RT_Iteration) {
         if (const auto failure = run.counters.find(FAILURE); failure != run.counters.end())
           ReportFailure(name, Failures().at(static_cast<std::size_t>(failure->second.value)));
-        // Drawing is done by other threads: such benchmarks ask for real time.
+        // Use wall-clock time for the benchmarks that request it. These are the ones with rendering, which
+        // runs on several threads.
         bool isReal = !run.run_name.time_type.empty();
         double all = isReal ? run.real_accumulated_time : run.cpu_accumulated_time;
         double time = all / static_cast<double>(run.iterations);
@@ -85,7 +87,7 @@ class Reporter : public benchmark::BenchmarkReporter {
     for (auto& [name, seconds] : times) std::printf("%-34s %12.3f us\n", name.c_str(), seconds * 1e6);
   }
 
-  // Says of each limit whether it was kept. Those whose benchmarks were not run do not count.
+  // Prints whether each limit was met. Limits for benchmarks that were not run are ignored.
   bool CheckLimits() const {
     bool kept = !failed;
     for (const Limit& limit : Limits()) {
@@ -128,8 +130,9 @@ std::vector<png_byte> PackPicture() {
   return packed;
 }
 
-// The fixed piece of work: much of a start is the same, but nothing in it is the game's own. What asks for
-// more memory would do worse, as it takes twice as long while others fill the caches, and a start does not.
+// The reference workload. It resembles what the game does at start-up, but uses none of the game's code. It
+// deliberately needs little memory: memory-bound work takes twice as long while other processes fill the
+// caches, but starting the game does not.
 void UnpackPictures() {
   static const std::vector<png_byte> packed = PackPicture();
   std::vector<png_byte> pixels(PNG_IMAGE_SIZE(Picture()));
@@ -141,7 +144,8 @@ void UnpackPictures() {
   }
 }
 
-// How many times longer than on a quiet machine some threads need that do it at once.
+// Runs the workload in this many threads at once. Returns the factor by which it is slower than on an idle
+// machine.
 double Slowness(double (*clock)(), std::size_t threads, double quiet) {
   double best = std::numeric_limits<double>::max();
   for (int i = 0; i < 3; ++i) {
@@ -155,18 +159,20 @@ double Slowness(double (*clock)(), std::size_t threads, double quiet) {
   return std::max(1.0, best / quiet);
 }
 
-// By the clock on the wall it also matters how many processors are free: drawing and loading use eight.
+// Wall-clock time also depends on the number of idle processors, because rendering and loading use eight
+// threads.
 double Slowness(double (*clock)()) {
   const double alone = Slowness(clock, 1, 0.03);
   return clock == WallClock ? std::max(alone, Slowness(clock, 8, 0.06)) : alone;
 }
 
-// The player's folder of every benchmark, empty at first: whoever measures the game may also play it.
+// Creates a separate player folder for the benchmarks, which is empty at first. They must not touch the save
+// of the developer who runs them.
 class OwnFolder {
  public:
   OwnFolder() {
     Files::Data().SetFolder(std::filesystem::temp_directory_path() / Format("quorvane-bench-{}", getpid()));
-    Empty();  // one that was killed leaves its folder, and its number may come again
+    Empty();  // a killed run leaves its folder behind, and process IDs are reused
   }
   OwnFolder(const OwnFolder&) = delete;
   ~OwnFolder() {
@@ -213,10 +219,11 @@ CostsAtMost::CostsAtMost(double times, std::string benchmark, std::string compar
 }  // namespace qv
 
 int main(int count, char** arguments) {
-  qv::Log::printFrom = qv::LogKind::WARNING;  // the rest would stand between the times
+  qv::Log::printFrom = qv::LogKind::WARNING;  // other messages would clutter the results
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
-  setenv("SDL_NO_SIGNAL_HANDLERS", "1", 0);  // Ctrl-C would only be an event, which nobody here heeds
-  // Mixed and repeated, so that whatever else the machine does hits all of them alike.
+  // Stop SDL from turning Ctrl-C into an event, which is not handled here.
+  setenv("SDL_NO_SIGNAL_HANDLERS", "1", 0);
+  // Interleave and repeat the benchmarks, so that other processes affect all of them equally.
   std::vector<char*> all(arguments, arguments + count);
   constexpr const char* UNIT = qv::IS_NEWER<benchmark::BenchmarkReporter::Run> ? "s" : "";
   std::string defaults[] = {"--benchmark_repetitions=5", std::string("--benchmark_min_time=0.05") + UNIT,

@@ -22,7 +22,7 @@ void OpenDialog(World& world) {
   Settle(world);
 }
 
-// From the request to the end of its animation, and closing it again.
+// Opens a popup, waits for the end of its animation, and closes it again.
 void OpeningAPopup(benchmark::State& state) {
   RegisterGame();
   World world;
@@ -38,7 +38,7 @@ void OpeningAPopup(benchmark::State& state) {
 }
 BENCHMARK(OpeningAPopup)->Iterations(500)->Unit(benchmark::kMillisecond);
 
-// What a blurred background adds where the screen is really drawn: that of the splash, in this case.
+// Measures the cost of a blurred background with real rendering, here of the splash screen.
 void TakingABackground(benchmark::State& state) {
   if (!Screen::Main().Open("Benchmark")) return state.SkipWithError("there is no screen");
   RegisterGame();

@@ -1,13 +1,13 @@
-// A picture made of the projector's light, with running lines.
-uniform float _Offset_Y;       // -10 is gone and -5 is whole; in between its lines thin out
-uniform float _Cutoff;         // thins them out too, from 0 to 1
-uniform float _MMultiplier;    // its brightness
-uniform float _Amplitude;      // how far its lines slip sideways
-uniform float _Multiplicador;  // lines in a thousand pixels
+// Draws a sprite as a hologram with moving scan lines.
+uniform float _Offset_Y;  // -10 is invisible and -5 fully visible; in between, the lines get thinner
+uniform float _Cutoff;  // also makes the lines thinner, from 0 to 1
+uniform float _MMultiplier;  // brightness
+uniform float _Amplitude;  // horizontal distortion of the lines
+uniform float _Multiplicador;  // lines per 1000 pixels
 uniform float _Velocity;
 uniform float _Time;
-uniform float _FallOff;  // how sharp they are
-uniform float _Fresnel;  // 0 keeps its own colours, 10 has only the projector's
+uniform float _FallOff;  // sharpness of the lines
+uniform float _Fresnel;  // 0 keeps the original colours, 10 uses only the projector's
 uniform float _Distance;
 uniform float _FadeDistance;
 

@@ -1,5 +1,5 @@
-// The ground of a map. It ends at _Distance, in a bright edge while the scan is on its way, and sinks into
-// the haze before that. See MapProp, which is the same with a picture.
+// The ground of a map. It ends at _Distance, with a bright edge while the scan effect is running, and fades
+// into the haze before that. MapProp does the same for textured objects.
 uniform float _Distance;
 uniform float _FadeDistance;
 uniform vec4 _Haze;

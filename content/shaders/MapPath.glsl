@@ -1,4 +1,5 @@
-// The path between the nodes: a dark bed with a line of light along it, and a row of lamps if _Dots is 1.
+// The path between the nodes: a dark band with a line of light along its centre, and a row of lamps if _Dots
+// is 1.
 uniform float _Distance;
 uniform float _Dots;
 uniform vec4 _Light;

@@ -1,5 +1,5 @@
-// What stands on a map. It comes out of the haze as a hologram, _Distance away, and is solid _FadeDistance
-// nearer.
+// An object on a map. At _Distance it emerges from the haze as a hologram, and it is solid once it is
+// _FadeDistance closer.
 uniform float _Distance;
 uniform float _FadeDistance;
 uniform vec4 _Haze;

@@ -1,4 +1,4 @@
-"""The album's small pictures: each character's coin, and whatever its levels bring."""
+"""The small pictures of the album: each character's coin, and the rewards for its levels."""
 
 import re
 
@@ -20,7 +20,7 @@ def coin(finding):
 
 
 def part(drawing, name, top):
-    """The inside of another drawing, with names of its own for its gradients."""
+    """Returns the content of another drawing, with unique names for its gradients."""
     inside = drawing[drawing.index(">") + 1 : drawing.rindex("</svg>")]
     return group(re.sub(r'(id="|url\(#)', rf"\1{name}", inside), transform=f"translate(0 {top})")
 

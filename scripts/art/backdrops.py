@@ -1,4 +1,4 @@
-"""What the pictures behind everything share: shades over their whole height, and the bands of the planets."""
+"""Shared elements of backgrounds: full-height gradients, and the bands of the planets."""
 
 from .svg import *
 
@@ -28,7 +28,7 @@ def lit(name, x, y, r, *colours):
     )
 
 
-# the bands of Drennos: height, bend, width, colour, strength
+# The bands of Drennos: (height, curvature, width, colour, opacity).
 STRIPES = [
     (-78, 34, 12, "#fff0d0", 0.2),
     (-46, 46, 9, "#7c2f56", 0.24),
@@ -39,7 +39,7 @@ STRIPES = [
     (86, 38, 16, "#3c1740", 0.3),
 ]
 
-# The planet that is seen from there has the same in its own two tones.
+# The planet that is visible from Drennos has the same bands in two colours of its own.
 NEIGHBOURS_STRIPES = [
     (*band, "#e2fff8" if tone in ("#fff0d0", "#ffe6c4") else "#1d2f78", strength) for *band, tone, strength in STRIPES
 ]

@@ -1,4 +1,4 @@
-"""What stands in the way on the board, and what is to be brought home from it."""
+"""Obstacles on the board, and things to collect from it."""
 
 import random
 
@@ -11,7 +11,7 @@ SIZE, C = CELL, CELL // 2
 
 
 def matt(name, shape, tones, *steps, more=()):
-    """What stands in the way: heavy, dull, no light of its own."""
+    """Draws an obstacle: heavy and matt, without any glow."""
     light, base, dark, rim = tones
     outline = shape.path()
     return document(
@@ -34,7 +34,7 @@ def rivet(x, y):
 
 
 def plate(x, y, w, h, cut):
-    """One sheet of steel with cut corners, an edge of light above and of shade below."""
+    """Draws a steel plate with cut corners, light along its upper edge and shade along the lower one."""
     shape = Outline(
         [
             (x + cut, y),
@@ -56,7 +56,7 @@ def plate(x, y, w, h, cut):
 
 
 def metal(layers):
-    """A crate with its two braces, one with two plates on it, or one with three."""
+    """Draws a crate. Its number of layers is shown by two braces, two plates or three plates."""
     shape = Outline(box(5.5, 4.5, 51, 50), 8)
     more = [
         vertical("sheet", "#8f9db5", "#5d6b87"),
@@ -89,7 +89,7 @@ def metal(layers):
 
 
 def quicksand(layers):
-    """One wave of wet sand for each layer; the crate that has sunk in it shows above them."""
+    """Draws one wave of wet sand per layer. The crate that has sunk into it is visible above them."""
     cell = Outline(box(3, 3, 56, 54), 10)
     waves = []
     for layer in range(layers, 0, -1):
@@ -116,7 +116,7 @@ def quicksand(layers):
 
 
 def dune(layers):
-    """Pale drifted sand with one sharp crest for each layer, lit from the left."""
+    """Draws pale drifted sand with one sharp crest per layer, lit from the left."""
     light, base, shade, rim = "#fff0cf", "#f0cf9c", "#c98f6b", "#63382a"
     crests = {1: [(33, 24, 29)], 2: [(41, 14, 25), (21, 28, 23)], 3: [(32, 5, 27), (47, 24, 20), (17, 30, 20)]}[layers]
     foot = Outline(box(2.5, 0, 57, 56), 6).path()
@@ -137,7 +137,7 @@ def dune(layers):
 
 
 def wheel(place, teeth):
-    """A brass wheel from the ruins, as dunes bury them: a large one, and two small ones beside it."""
+    """Draws one of the brass wheels that are buried under dunes: a large one, or one of two small ones beside it."""
     x, y, r = {1: (31, 29, 25), 2: (15, 15, 12.5), 3: (47, 15, 12.5)}[place]
     tones = ("#c9b57a", "#9a8446", "#6b5a2e", "#332a14")
     step = 360 / teeth
@@ -157,7 +157,7 @@ def wheel(place, teeth):
 
 
 def value_tag():
-    """The ground of the number on a tile that counts several times."""
+    """Draws the background of the number on a tile that counts several times."""
     return document(
         40,
         28,
@@ -169,13 +169,13 @@ def value_tag():
 
 
 def scrap():
-    """A bent piece of plate that flies off a crate."""
+    """Draws a bent piece of metal that flies off a crate."""
     return document(24, 24, [vertical("sheet", "#b9c5da", "#74839e"), vertical("edge", "#fff", STEEL[1])],
                     plate(2, 4, 20, 14, 4), rivet(8, 10.5))
 
 
 def fire(high):
-    """Flames over a bed of coals; they come back when they are left alone."""
+    """Draws flames over a bed of coals. They grow back if they are left alone."""
     size = 1 if high else 0.66
     tongues = [
         (
@@ -241,7 +241,7 @@ def rock():
 
 
 def cage(layers, held=""):
-    """A heavy frame with one bar for each layer; whatever it holds shows between them."""
+    """Draws a heavy frame with one bar per layer. Its content is visible between the bars."""
     frame = Outline(box(2.5, 2.5, 57, 55), 9)
     places = {1: (31,), 2: (22, 40), 3: (18, 31, 44)}[layers]
     bars = "".join(
@@ -266,7 +266,7 @@ def cage(layers, held=""):
 
 
 def surprise(layers):
-    """A sealed parcel; nobody knows what is in it. Each further layer is a strap around it."""
+    """Draws a sealed parcel with unknown content. Each additional layer is a strap around it."""
     shape = Outline(box(6.5, 7, 49, 47), 7)
     tones = ("#8d7bb5", "#64518f", "#453566", "#231838")
     return matt(
@@ -290,7 +290,7 @@ def surprise(layers):
 
 
 def charger(layers):
-    """A charging post with as many cells as it has layers."""
+    """Draws a charging station with one charged cell per layer."""
     shape = Outline(box(10, 5, 42, 49), 9)
     cells = "".join(
         rect(
@@ -321,7 +321,7 @@ def charger(layers):
 
 
 def tufts(side, holds):
-    """Small dots in four greens, in loose clumps wherever there is room for one."""
+    """Returns small dots in four shades of green, in loose clumps wherever there is space."""
     out = []
     for colour, radius, count in zip(MOSS_TUFTS, (1.9, 2.1, 1.6, 1), (26, 32, 26, 13)):
         dice, dots, placed = random.Random(colour), [], []
@@ -351,7 +351,7 @@ def moss_quarter(kind):
 
 
 def moss():
-    """Spreads over the board."""
+    """Draws the moss that spreads over the board."""
     return document(
         SIZE, SIZE, [],
         rect(3, 3, 56, 56, 13, fill=MOSS[1]),
@@ -380,7 +380,7 @@ def cane(course):
 
 
 def bramble():
-    """A ball of thorny canes, dense enough to hide what it has overgrown."""
+    """Draws a ball of thorny canes, dense enough to hide what it has overgrown."""
     thorns = (group(thorn(C, 8.6, 0), transform=f"rotate({turn} {C} {C})") for turn in range(15, 375, 30))
     loop = "M12 36C8 16 34 4 47 18"
     return document(
@@ -395,7 +395,7 @@ def bramble():
 
 
 def bramble_link():
-    """Two canes from the middle of one ball to that of the next."""
+    """Draws the canes between the centres of two adjacent balls."""
     return document(
         SIZE,
         SIZE,
@@ -409,7 +409,7 @@ def bramble_link():
 
 
 def pipe(kind):
-    """A piece of pipe from one side of the cell to the other."""
+    """Draws a piece of pipe from one side of the cell to the other."""
     tones = ("#f0c7a4", "#c47b50", "#8b4a30", "#41190f")
     marks = {
         1: line("M24 30H38", tones[3], 3, stroke_opacity=".5"),
@@ -432,7 +432,7 @@ def pipe(kind):
 
 
 def coin():
-    """Money lying on the board; neighbours link up. Its silver rim and its hole tell it from the gold star."""
+    """Draws a coin that links up with adjacent ones. Its silver rim and its hole distinguish it from the gold star."""
     rim = Outline(ring(C, 29.5, 27, 8, turn=22.5), 4)
     hole = Outline(box(C - 5.5, 24, 11, 11), 2)
     return document(
@@ -454,7 +454,7 @@ def coin():
 
 
 def link():
-    """Joins two coins that lie side by side."""
+    """Draws the link between two adjacent coins."""
     return document(
         30,
         16,
@@ -466,7 +466,7 @@ def link():
 
 
 def shield():
-    """Guards what stands behind it."""
+    """Draws the shield that protects what is behind it."""
     outline = Outline([(31, 3), (54, 11), (51, 37), (31, 56), (11, 37), (8, 11)], 6)
     inner = outline.path(7)
     return matt(
@@ -480,7 +480,7 @@ def shield():
 
 
 def drop_item():
-    """A friendly capsule that wants to get down. It looks out as the guide does."""
+    """Draws the capsule that has to reach the bottom of the board. It has the same face as the guide."""
     shape, rim = Outline(box(9.5, 4, 43, 51), 20), BRASS[3]
     eyes = (26.8, 35.2)
     more = [
@@ -513,7 +513,7 @@ def drop_item():
 
 
 def mission():
-    """A data disc, to be collected."""
+    """Draws a data disc that can be collected."""
     light, base, dark = GOLD
     more = [
         vertical("side", base, "#7a3a05"),
@@ -562,7 +562,7 @@ def draw():
         "cage": cage(1),
         "cage_2": cage(2),
         "cage_3": cage(3),
-        # What a goal asks for, whatever the bars hold.
+        # For goals that count cages, whatever these contain.
         "caged": cage(1, circle(31, 30, 19, fill="#6f86b8") + circle(31, 30, 13, fill="none", stroke="#dfe8fa", stroke_width="2.4", opacity=".8")),
         "fire_1": fire(False),
         "fire_2": fire(True),

@@ -1,10 +1,11 @@
-"""The board: its cells, and the pieces from which its bright outline is put together.
+"""The board: its cells, and the pieces of its bright outline.
 
-The outline pieces are those of a cell's upper side; the other sides turn them. Each is cut out around what it shows,
-and its pivot in atlas.json is the cell's middle, so that every piece lies at the cell's own place. A side has a
-straight line, a corner at its first end clockwise, and an inner corner there for where the board turns into the next
-cell; its other end is the next side's or the next cell's. The line runs OUT units outside the cells, and is TURN units
-shorter at each end that turns."""
+The outline's pieces are drawn for the upper side of a cell and rotated for the other sides. Each is cropped to what it
+shows, and its pivot in atlas.json is the centre of the cell, so that every piece is placed at the cell's own position.
+A side has a straight line, a corner at its first end clockwise, and an inner corner there if the board continues in the
+next cell. Its other end belongs to the next side or the next cell. The line runs OUT units outside the cells, and is
+TURN units shorter at each end with a corner.
+"""
 
 from . import cages, floors
 from .palette import *
@@ -13,9 +14,9 @@ from .svg import *
 ROOM = 16
 SIZE = CELL + 2 * ROOM
 OUT, WIDE, TURN = 4, 2.5, 11
-LAP = 0.34  # neighbouring pieces share this much of the line
+LAP = 0.34  # overlap of adjacent pieces of the line
 OUTER, INNER = TURN + OUT, TURN - OUT
-# the light beside the line: how far out, how strong
+# The glow beside the line: (distance, opacity).
 FADE = [(0, 0.5), (0.12, 0.36), (0.3, 0.2), (0.5, 0.1), (0.75, 0.03), (1, 0)]
 REACH = ROOM - OUT - WIDE / 2
 
@@ -56,7 +57,7 @@ def round_light(x, y, radius, *colours):
 
 
 def corner():
-    """Around the cell's own corner."""
+    """Draws the line around the cell's own corner."""
     c, near = ROOM + TURN, ROOM - OUT
     reach = OUTER + WIDE / 2 + REACH
     start = (OUTER + WIDE / 2) / reach
@@ -75,7 +76,7 @@ def corner():
 
 
 def inner():
-    """In the hole beside the cell, where the line turns towards the next cell."""
+    """Draws the line in the hole beside the cell, where it turns towards the next cell."""
     x, y, near = ROOM + TURN, ROOM - TURN, ROOM - OUT
     inside = INNER - WIDE / 2
     fade = [((inside - REACH * at) / INNER, LIGHT, strength) for at, strength in FADE if REACH * at <= inside]
@@ -102,8 +103,8 @@ def cut(piece, x, y, width, height):
 
 
 def cell(tone, top):
-    """With the board's ground around it, a little larger than the cell so that no gap shows between two. Its corners
-    are round enough to stay behind the outline's."""
+    """Draws a cell with the board's background around it, slightly larger than the cell to avoid gaps. Its corners are
+    round enough to stay behind those of the outline."""
     return document(
         64,
         64,
@@ -115,7 +116,8 @@ def cell(tone, top):
 
 
 def shaft():
-    """A hole through which tiles fall: the ground without a face, darker, with arrows along its way."""
+    """Draws a hole through which tiles fall: the darker background without a surface, with arrows in the direction of
+    the fall."""
     return document(
         64,
         64,
@@ -127,7 +129,7 @@ def shaft():
 
 
 def exit_arrow():
-    """Below the cells through which a capsule leaves the board."""
+    """Draws the arrow below the cells where capsules leave the board."""
     light, base, dark = GREEN
     chevrons = "M11 7L24 16L37 7M11 17L24 26L37 17"
     return document(
@@ -174,7 +176,7 @@ def hint_ring():
 
 
 def selection(*more):
-    """Four bright corners in a soft ring around the picked tile."""
+    """Draws four bright corners in a soft ring, for the selected tile."""
     corner = "M16 33V27A11 11 0 0 1 27 16H33"
     corners = "".join(
         path(corner, transform=f"rotate({turn} 43 43)" if turn else None) for turn in (0, 90, 180, 270)
@@ -193,12 +195,12 @@ def selection(*more):
 
 
 def selection_arrow():
-    """The same, pointing to the next tile on the right."""
+    """Draws the selection with an arrow to the next tile on the right."""
     return selection(path("M70 33L82 43L70 53Z", fill="#fff", stroke=LINE, stroke_width="1.6", stroke_linejoin="round"))
 
 
 def grid_line():
-    """The upper half of the line between two cells."""
+    """Draws the upper half of the line between two cells."""
     return document(
         4,
         31,
@@ -226,12 +228,12 @@ def draw():
         62, 62, [vertical("dark", (0, SHADOW, 1), (0.55, SHADOW, 0.95), (1, SHADOW, 0.55))],
         rect(0, 0, 62, 62, fill="url(#dark)"), rect(0, 60, 62, 2, fill=LINE, opacity=".7"),
     )
-    # a rod behind which the board goes on
+    # A rod that shows that the board continues behind it.
     out["beyond_end"] = document(
         40, 12, [vertical("plate", *PLATE)],
         rect(0.9, 0.9, 38.2, 10.2, 5.1, fill="url(#plate)", stroke=LINE, stroke_width="1.8"), rect(6, 4.4, 28, 1.8, 0.9, fill="#eafcff"),
     )
-    # white, for cells that take their owner's colour
+    # White, because these cells are tinted in their owner's colour.
     out |= {
         f"owned_{kind}": document(31, 31, [], *quarter(kind, "#ffffff85", "#fff", "#ffffff60", 2.5))
         for kind in ("rounded", "border", "normal", "corner")

@@ -1,4 +1,4 @@
-"""The boosters: their icons, 62 units wide, and what of them is seen on the board."""
+"""The boosters: their icons, 62 units wide, and their effects on the board."""
 
 import re
 
@@ -94,7 +94,7 @@ def polygon(*corners, **style):
 
 
 def facets(x, y, r):
-    """What the kaleidoscope shows: a star of six colours, mirrored in itself."""
+    """Draws the view through the kaleidoscope: a mirrored star in six colours."""
     colours = [TILES[name] for name in ("red", "orange", "yellow", "green", "blue", "violet")]
     outer, inner = ring(x, y, r, 12), ring(x, y, r * 0.5, 6, 30)
     steps = []
@@ -110,7 +110,7 @@ def facets(x, y, r):
 
 
 def kaleidoscope():
-    """A short tube that looks at whoever holds it."""
+    """Draws a short tube that points at the viewer."""
     return [
         circle(38, 24, 27, fill="url(#halo)"),
         disc(19, 43, 16, "teal"),
@@ -162,7 +162,7 @@ def more_moves():
 
 
 def lifebelt():
-    """Five more moves that are kept until a level runs out of them."""
+    """Draws the item with five extra moves, which the player keeps until a level runs out of moves."""
     return [
         disc(31, 31, 29, "silver"),
         circle(31, 31, 23.3, fill="none", stroke=RED[1], stroke_width="9.2", stroke_dasharray="18.3", transform="rotate(22.5 31 31)"),
@@ -177,7 +177,7 @@ def padlock():
 
 
 def toolbox():
-    """Where the boosters are kept."""
+    """Draws the toolbox that contains the boosters."""
     return [
         circle(31, 15, 19, fill="url(#halo)"),
         cord("M21 21V14Q21 9 26 9H36Q41 9 41 14V21", GOLD[1], 4.4),
@@ -205,7 +205,7 @@ def rope():
 
 
 def edge_light():
-    """Stretched over the window."""
+    """Draws a glow along the edges, which is stretched over the whole window."""
     bands = (rect(2 * i + 1, 2 * i + 1, 126 - 4 * i, 126 - 4 * i, fill="none", stroke="#fff", stroke_width="2",
                   opacity=num((1 - i / 28) ** 3)) for i in range(28))
     return document(128, 128, [], *bands)

@@ -1,4 +1,4 @@
-"""Cages: matt and heavy, and open enough to show the tiles in them."""
+"""Cages, which are matt and heavy but open enough to show the tiles inside."""
 
 from .floors import BRASS
 from .palette import *
@@ -10,7 +10,7 @@ HALF = CELL / 2
 
 
 def frame(tones):
-    """Around a block of cells; a third of it is one cell."""
+    """Draws the frame around a block of cells. One cell is a third of the picture."""
     light, base, dark, rim = tones
     size = 3 * CELL
     outline = Outline(box(1, 1, size - 2, size - 2), 11)
@@ -31,13 +31,13 @@ def wires(d, tones, width):
 
 
 def mesh():
-    """Tiled inside a frame of steel."""
+    """Draws the mesh that is tiled inside a steel frame."""
     d = "M-1 -1L63 63M63 -1L-1 63M30 -1L63 32M-1 30L32 63M32 -1L-1 32M63 30L30 63"
     return document(CELL, CELL, [], rect(0, 0, CELL, CELL, **DIM), group(wires(d, STEEL, 1), opacity=".7"))
 
 
 def bars():
-    """Tiled inside a frame of brass."""
+    """Draws the bars that are tiled inside a brass frame."""
     return document(CELL, CELL, [], rect(0, 0, CELL, CELL, **DIM), wires("M7 0V62M27.7 0V62M48.3 0V62", BRASS, 1.8))
 
 
@@ -64,7 +64,8 @@ def clasp(tones):
 
 
 def cover(kind):
-    """The upper left quarter of a cell in a cage of any shape; a hair larger, like the distance between cells."""
+    """Draws the upper left quarter of a cell in an irregular cage, slightly larger than the cell to cover the distance
+    between cells."""
     light, base, dark, rim = FROST
     end = HALF + 1
     rail, inside = {
@@ -86,7 +87,7 @@ def cover(kind):
 
 
 def padlock():
-    """The plate on which a cage tells its lives."""
+    """Draws the plate that shows a cage's number of lives."""
     light, base, dark, rim = STEEL
     return document(
         44,

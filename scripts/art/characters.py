@@ -1,10 +1,10 @@
-"""The guide as he stands in windows that do not move."""
+"""Pictures of the guide for windows without animation."""
 
 from .cast.guide import guide
 from .cast.kit import posed
 from .svg import *
 
-# His mood, and how far his joints are turned.
+# The guide's mood, and the angles of its joints.
 POSES = {
     "guide_waving": ("Calm", {"Body": -3, "ArmFront": -106}),
     "guide_happy": ("Happy", {"Body": 3, "ArmFront": -114, "ArmBack": 114}),
@@ -13,7 +13,7 @@ POSES = {
 
 
 def face():
-    """For where he is small: without his limbs."""
+    """Draws the guide without arms and legs, for small pictures."""
     drawing = posed([part for part in guide().parts if not part.joint.startswith(("Leg", "Arm"))])
     return document(134, 158, list(drawing.defs.values()), group(drawing.text, transform="translate(-33 0)"))
 

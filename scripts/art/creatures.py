@@ -1,4 +1,4 @@
-"""What the creatures bring onto a board, in the hand of the puppets. A cell is 100 units wide here."""
+"""What the creatures bring onto a board, in the style of the puppets. A cell is 100 units wide here."""
 
 from . import svg
 from .cast.kit import *
@@ -18,7 +18,7 @@ def hole(x, y, rx, ry):
 
 
 def arm(is_closed):
-    """Rises from the lower edge. The mitten opens towards the tile, and closes over it."""
+    """Draws an arm that rises from the lower edge. Its mitten opens towards the tile and closes over it."""
     if is_closed:
         hand = [shape(oval(50, 44, 30, 27), YELLOW), shape(oval(28, 54, 12, 14), YELLOW),
                 line("M46 24L46 42M62 26L61 43", YELLOW[3], 2.4)]
@@ -38,7 +38,7 @@ def head():
 
 
 def ingot():
-    """Too heavy for any blow."""
+    """Draws an ingot, which cannot be destroyed."""
     return picture(100, 100, flat(block(5, 12, 90, 85, 14), "#040b1c", 0.5), shape(block(5, 5, 90, 86, 13), IRON, 3.4),
                    shape("M26 22L74 22L82 70L18 70Z", STEEL, 2.2), line("M31 29L69 29", "#fff", 3, 0.6),
                    line("M58 37L49 37Q38 37 38 48Q38 59 49 59L58 59", CORAL[2], 8),
@@ -47,7 +47,7 @@ def ingot():
 
 
 def burrow():
-    """The worm's drill, seen from above as it ploughs along."""
+    """Draws the worm's drill from above while it digs."""
     clods = [(20, 44, 13), (80, 44, 13), (26, 72, 14), (74, 72, 14), (50, 82, 13), (33, 24, 12), (67, 24, 12)]
     return picture(100, 100, *(shape(oval(x, y, r), SAND, 2.2) for x, y, r in clods), ball(50, 50, 33, 33, BRASS),
                    shape(oval(50, 50, 21), STEEL),
@@ -55,7 +55,7 @@ def burrow():
 
 
 def coil():
-    """A ring of its body. Many of them follow the drill."""
+    """Draws one ring of the worm's body. Many of them follow the drill."""
     return picture(100, 100, ball(50, 50, 40, 40, BRASS))
 
 

@@ -1,4 +1,4 @@
-"""The pictures of the small popups, and the sky behind the game's name."""
+"""The pictures of the small popups, and the sky behind the game's title."""
 
 import random
 
@@ -26,7 +26,7 @@ def stars():
 
 
 def globe(planet, tilt, ring=None, behind=()):
-    """A planet as it turns over the table of Brivo Bay."""
+    """Draws a planet as it appears above the table in Brivo Bay."""
     x, y, r = 180, 124, 84
     air = lit("air", x - 28, y - 34, r * 1.65, (0, "#ffffff", 0.38), (0.3, "#ffffff", 0), (0.5, "#120c3c", 0.06), (0.78, "#120c3c", 0.5), (1, "#0a0a30", 0.8))
     inside = tag("clipPath", circle(x, y, r), id="globe")
@@ -56,7 +56,7 @@ def discs():
 
 
 def draw():
-    # The planet that is only announced is also shown by a popup that comes with a download.
+    # Vaskorium, a planet that is only announced so far, is also shown in a popup that is downloaded.
     return {"sky": sky(), "stars": stars(), "drennos": globe("drennos", -12, "#ffd9a0"), "vellumor": globe("vellumor", 16, "#7dffb0"),
             "vaskorium": vaskorium(), "discs": discs(),
             "../../bundles/textures/comingsoon/art/comingsoon/QV_Cooming_soon_Vaskorium": vaskorium()}

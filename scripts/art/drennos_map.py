@@ -19,7 +19,7 @@ def brass(d, fill="brass", **values):
 
 
 def drift(half, height=14):
-    """Sand that has gathered at a ruin's foot."""
+    """Draws sand that has gathered at the foot of a ruin."""
     return path(
         f"M{-half} 6Q{-half * 0.55} {-height} {-half * 0.1} {-height * 0.45}T{half * 0.55} {-height * 0.35}T{half} 6Q0 14 {-half} 6Z",
         fill="url(#drift)",
@@ -119,7 +119,7 @@ def ripples():
 
 
 def lampwort():
-    """Stores the day's light in its bulbs."""
+    """Draws a plant that stores daylight in its bulbs."""
     stems = "M0 0V-62M0 -18Q-22 -18 -22 -44M0 -28Q21 -28 21 -52"
     bulbs = "".join(
         circle(x, y, 12, fill="#ffb56a", opacity=".22")
@@ -152,7 +152,7 @@ def pillar():
 
 
 def gear():
-    """A heap of sand hides its lower rim, and runs out into the ground."""
+    """Draws gears in a heap of sand that hides their lower edge and blends into the ground."""
     crest = "M-97 3Q-76 -10 -52 -12T-4 -8T44 -15T97 3"
     above = clip("above", path(crest.replace("M-97 3", "M-97 -134V3") + "V-134Z"))
     heap = vertical("heap", "#96587f", (0.5, "#7a4472", 1), (1, "#6a3a6a", 0))
@@ -236,7 +236,7 @@ def sails():
 
 
 def orrery():
-    """The rings; they stand on a pillar."""
+    """Draws the rings of the orrery, which are placed on a pillar."""
     moons = "".join(
         circle(x, y, r, fill=colour, stroke=RIM, stroke_width="2")
         for x, y, r, colour in [(0, -62, 9, "#ff9a6a"), (54, 31, 7, "#8ff0d2"), (-38, 12, 8, "#b9a2ff")]
@@ -280,7 +280,7 @@ def mound():
 
 
 def burrow():
-    """A heap of sand with a hole in it, and the stones that somebody threw out."""
+    """Draws a heap of sand with a hole in it, and the stones that were thrown out."""
     heap = "M-72 4C-56 2 -52 -22 -36 -29C-24 -34 -16 -40 0 -40C17 -40 25 -30 38 -24C54 -17 56 2 72 4Z"
     return prop(
         150,

@@ -1,20 +1,20 @@
-"""Light, shards and smoke. All white: the game gives them their colour."""
+"""Light, shards and smoke, drawn in white so that the game can tint them."""
 
 from .svg import *
 
 
 def soft(name="light", strength=1, **values):
-    """Fades like a light, not like a cone."""
+    """Returns a gradient that fades like light, not linearly."""
     curve = [(0, 1), (0.12, 0.86), (0.28, 0.55), (0.45, 0.28), (0.65, 0.1), (0.84, 0.025), (1, 0)]
     return radial(name, *((at, "#fff", strength * value) for at, value in curve), **values)
 
 
-# A band's light from its edge to its middle line.
+# The brightness of a band, from its edge to its centre line.
 HALF_BAND = [(0, 0), (0.16, 0.03), (0.3, 0.13), (0.4, 0.32), (0.455, 0.8), (0.475, 1)]
 
 
 def across(name, strength=1):
-    """A band's light, strongest along its middle."""
+    """Returns the gradient of a band that is brightest along its centre line."""
     curve = HALF_BAND + [(1 - at, value) for at, value in reversed(HALF_BAND)]
     return vertical(name, *((at, "#fff", strength * value) for at, value in curve))
 
@@ -42,7 +42,7 @@ def ring_wave():
 
 
 def shard(points, split):
-    """A splinter with a lit and a shaded side."""
+    """Draws a splinter with a light and a dark side."""
     whole = "M" + "L".join(f"{num(x)} {num(y)}" for x, y in points) + "Z"
     return document(
         24,
@@ -58,7 +58,7 @@ def beam():
 
 
 def comet():
-    """The same light with a soft nose on the right, for what flies there: a beam would be cut off square."""
+    """Draws the beam with a soft tip on the right, for flying objects. The beam itself has a square end."""
     skins, seen = [], 0
     for (low, dim), (high, bright) in zip(HALF_BAND, HALF_BAND[1:]):
         for part in (0.125, 0.375, 0.625, 0.875):
@@ -111,7 +111,7 @@ def star_small():
 
 
 def sights():
-    """Four corners of a ring and a tooth in each gap, with a dark edge that sets them off from any tile."""
+    """Draws crosshairs: four arcs with a tooth in each gap, and a dark edge that makes them stand out from any tile."""
     quarter = "M15.6 -29.4A33 33 0 0 1 29.4 -15.6"
     tooth = "M-6 -38H6L0 -27Z"
     turns = [f"translate(44 44) rotate({90 * i})" for i in range(4)]
@@ -129,7 +129,7 @@ def sights():
 
 
 def flag():
-    """A round plate on a point, for a small picture. It keeps its own colours."""
+    """Draws a round plate with a pointed foot, as the background of a small picture. It is not tinted."""
     shape = "M28 64L18.5 50.1A24 24 0 1 1 37.5 50.1Z"
     return document(
         56,

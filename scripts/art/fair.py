@@ -1,4 +1,4 @@
-"""The lantern fair of Vellumor: a big wheel in three parts, and tents."""
+"""The lantern fair of Vellumor: a Ferris wheel in three parts, and tents."""
 
 from .palette import *
 from .shop import DEFS, INK, at, paint, star
@@ -22,7 +22,7 @@ def wheel():
 
 
 def stand():
-    """Its axle is 30 below its top."""
+    """Draws the stand of the wheel. The axle is 30 units below its top."""
     legs = "M34 232L110 30L186 232M60 164H160"
     return document(
         220, 256, LAMPS, ellipse(110, 243, 108, 11, fill=SHADOW, opacity=".4"), line(legs, INK, 14), line(legs, STEEL[0], 8),
@@ -32,7 +32,7 @@ def stand():
 
 
 def gondola(tone):
-    """It hangs from the middle of its picture."""
+    """Draws a gondola, which hangs from the centre of its picture."""
     return document(
         60, 112, LAMPS, line("M30 56V66", INK, 3), circle(30, 84, 26, fill="url(#lamp)"), rect(13, 72, 34, 20, 3, fill=GOLD[0], stroke=INK, stroke_width="2.5"),
         line("M30 74V90", INK, 2), path("M7 76Q30 52 53 76Z", **paint(tone)), path("M8 88H52Q52 108 30 108Q8 108 8 88Z", **paint(tone)),

@@ -1,4 +1,4 @@
-"""What the characters are looking for, as it lies on the board. Each shines in a golden halo."""
+"""The things that the characters are looking for, as they appear on the board. Each has a golden halo."""
 
 from .palette import *
 from .svg import *

@@ -1,13 +1,15 @@
-"""What lies under the tiles or between them: floors, buried keys, tunnels and sleeping cells.
+"""What is below or between the tiles: floors, buried keys, tunnels and inactive cells.
 
-A tile hides the middle of its cell, so a floor tells its layers at the rim: by its colour, and by one frame each."""
+A tile hides the centre of its cell, so the layers of a floor are shown at the edge: by its colour, and by one frame per
+layer.
+"""
 
 from .cast.guide import CABIN, GLOW
 from .cast.kit import TEAL
 from .palette import *
 from .svg import *
 
-# light, base, dark of each layer, the last to go first
+# (light, base, dark) of each layer, starting with the one that is cleared last.
 HOLOGRAMS = [("#d9fbff", "#35d6f5", "#128fc4"), ("#ffe0fb", "#f06be0", "#9b35c9"), ("#fff2a8", "#ffc928", "#c97a08")]
 BRASS = ("#ecd09a", "#b98a4a", "#7c5430", "#3f2818")
 DUNE = ("#d9b47e", "#a9794a", "#835836", "#4a2e1c")
@@ -42,7 +44,7 @@ def floor(tones, *steps):
         CELL,
         CELL,
         [vertical("front", base, dark), clip("inside", rect(2.5, 2.5, 57, 57, 10.5))],
-        # It leaves no joint: something may lie below.
+        # The floor has no gaps, because there may be something below it.
         rect(0, 0, CELL, CELL, fill=rim),
         rect(2.5, 2.5, 57, 57, 10.5, fill="url(#front)", stroke=rim, stroke_width="1.4"),
         group(*steps, clip_path="url(#inside)"),
@@ -94,7 +96,7 @@ def sand_floor(robot):
 
 
 def key(turn, width, height, size):
-    """Glaivron, the key of glass, in a warm light that shows between the tiles over it."""
+    """Draws Glaivron, the glass key, with a warm glow that is visible between the tiles above it."""
     bow = Outline(ring(0, -62, 48, 6), 7)
     blade = Outline([(-13, -22), (13, -22), (13, 40), (44, 40), (44, 60), (13, 60), (13, 72), (36, 72), (36, 92),
                      (13, 92), (0, 110), (-13, 92)], 3)
@@ -120,7 +122,7 @@ def key(turn, width, height, size):
 
 
 def key_bed():
-    """The hollow in which a key lies; it stretches."""
+    """Draws the hollow that contains a key. It can be stretched."""
     return document(CELL, CELL, [], rect(3, 3, 56, 56, 10, fill=LIGHT, fill_opacity=".45", stroke=GOLD[0], stroke_width="2.5"))
 
 
@@ -130,7 +132,7 @@ def tube(name="tube"):
 
 
 def tunnel():
-    """One cell of a brass tube, a little longer than the cell so that no gap shows."""
+    """Draws one cell of a brass tube, slightly longer than the cell to avoid gaps."""
     light, base, dark, rim = BRASS
     chevrons = "M20 19L31 28L42 19M20 34L31 43L42 34"
     return document(
@@ -158,7 +160,7 @@ def tunnel_mouth():
 
 
 def sleeping():
-    """The sketch of a cell that is still to come."""
+    """Draws the outline of a cell that is not part of the board yet."""
     return document(
         CELL,
         CELL,
@@ -170,7 +172,7 @@ def sleeping():
 
 
 def growth():
-    """The portrait of a board that grows: one cell, and three to come."""
+    """Draws the icon of a board that grows: one cell, and three to come."""
     coming = {"fill": "none", "stroke": LINE, "stroke_width": "2.2", "stroke_dasharray": "4 3.1"}
     return document(
         48,
@@ -183,7 +185,7 @@ def growth():
 
 def draw():
     return {f"hologram_{layers}": hologram(layers) for layers in (1, 2, 3)} | {
-        # Once more over the light of a power tile, which hides the floor.
+        # The frames alone, drawn over the glow of a power tile that hides the floor.
         f"hologram_rim_{layers}": document(CELL, CELL, [], hologram_frames(layers))
         for layers in (1, 2, 3)
     } | {

@@ -1,4 +1,4 @@
-"""The tiles of the board: seven colours, each with an outline of its own."""
+"""The tiles of the board: seven colours, each with its own outline."""
 
 from .palette import *
 from .svg import *
@@ -14,12 +14,12 @@ OUTLINES = {
     "orange": Outline(box(8.5, 7, 45, 45), 11),
     "pale": Drop(C, 34, 20.4, 29),
 }
-# how deep the facets run, from the face's edge to the small copy in the middle
+# Width of the facets, from the edge of the face to the small copy in the centre.
 DEPTH = {"red": 10, "green": 10.5, "yellow": 7.5, "violet": 8, "orange": 11, "blue": 10.5, "pale": 8.5}
 
 
 def facets(outline, near, far):
-    """One flat side each, lit from above."""
+    """Draws one flat facet per side, lit from above."""
     a, b, out = outline.corners(near), outline.corners(far), []
     for index in range(len(a)):
         after = (index + 1) % len(a)
@@ -50,7 +50,7 @@ def defs(colour):
 
 
 def body(colour):
-    """The shadow, and the thick side with its dark rim."""
+    """Draws the shadow, and the thick side with its dark rim."""
     outline, rim = OUTLINES[colour].path(), TILES[colour][3]
     return [
         path(outline, fill=SHADOW, opacity=".5", transform="translate(0 4.6)"),
@@ -60,7 +60,7 @@ def body(colour):
 
 
 def face(colour, middle=True):
-    """The bright face with its fine line, the small copy in the middle and the gloss from above."""
+    """Draws the bright face with its fine line, the small copy in the centre, and the gloss from above."""
     outline, light = OUTLINES[colour], TILES[colour][0]
     depth = DEPTH[colour]
     steps = [path(outline.path(3), fill="url(#face)")]
@@ -88,7 +88,7 @@ def plain(colour):
 
 
 def glow(colour):
-    """Light around the outline; wider than the tile, with the same middle."""
+    """Draws the glow around the outline. The picture is wider than the tile, but has the same centre."""
     light, base, _, _ = TILES[colour]
     shape = OUTLINES[colour].path()
     return document(

@@ -1,4 +1,4 @@
-"""What the guide points with: his mitten, and a hole in the shade."""
+"""The guide's pointing mitten, and the holes in the dark overlay of a tutorial."""
 
 from .cast.guide import pointing_mitten
 from .svg import *
@@ -10,7 +10,7 @@ def hand():
 
 
 def hole():
-    """Its edge has the colour of the shade that lies around it, to the last digit."""
+    """Draws a round hole. Its edge must have exactly the same colour as the overlay around it."""
     edge = tag("stop", offset="0.98", stop_color="#050b20", stop_opacity="0.627")
     shade = tag("radialGradient", tag("stop", offset="0.8", stop_color="#050b20", stop_opacity="0"), edge, id="shade")
     return document(
@@ -19,7 +19,7 @@ def hole():
 
 
 def long_hole():
-    """The same around a card or a row, whose corners stay as they are however long it is."""
+    """Draws a hole for a card or a row. It can be stretched without changing its corners."""
     opening = "M30 8H66A22 22 0 0 1 88 30V66A22 22 0 0 1 66 88H30A22 22 0 0 1 8 66V30A22 22 0 0 1 30 8Z"
     return document(
         96, 96, [], path(f"M0 0H96V96H0Z{opening}", fill="#050b20", fill_opacity="0.627", fill_rule="evenodd"),

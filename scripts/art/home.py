@@ -1,9 +1,10 @@
-"""The game's logo and the studio's mark. Their letters are single lines in a box 100 high, drawn with a round pen."""
+"""The game's logo and the studio's logo. Their letters are single lines in a box 100 units high, drawn with a round
+pen."""
 
 from .palette import *
 from .svg import *
 
-# letter: (width, line)
+# letter: (width, path)
 LETTERS = {
     "U": (54, "M0 0V73A27 27 0 0 0 54 73V0"),
     "O": (58, "M0 29A29 29 0 0 1 58 29V71A29 29 0 0 1 0 71Z"),
@@ -27,7 +28,7 @@ LETTERS = {
 
 
 def word(letters, gap):
-    """A word's width, and a function that writes it with a pen."""
+    """Returns a word's width, and a function that draws it in a given colour and line width."""
     placed, x = [], 0
     for letter in letters:
         width, stroke = LETTERS[letter]
@@ -45,7 +46,7 @@ def sparkle(x, y, r):
 
 
 def porthole(x, y, r):
-    """The first letter is a golden porthole on the night."""
+    """Draws the first letter as a golden porthole with the night sky behind it."""
     tilt = f"translate({x} {y}) rotate(32)"
     return group(
         circle(x, y + 7, r + 8, fill=SHADOW),
@@ -64,7 +65,7 @@ def porthole(x, y, r):
 
 
 def logo(reading=None):
-    """With a reading, that is written below in another script."""
+    """Draws the logo. If a reading is given, it is written below in another script."""
     _, write = word("UORVANE", 31)
     face = tag("linearGradient", stops(["#ffffff", (0.45, "#bff4ff", 1), "#37b6f5"]), id="face", x1="0", y1="-10", x2="0", y2="110", gradientUnits="userSpaceOnUse")
     below = ""
@@ -90,7 +91,7 @@ def logo(reading=None):
 
 
 def studio():
-    """Half a hexagon lit, half of it dark, and a star where they meet."""
+    """Draws a hexagon with a light and a dark half, and a star between them."""
     width, write = word("HALVIX", 58)
     hexagon = Outline(ring(200, 130, 92, 6), 16)
     return document(

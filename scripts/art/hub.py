@@ -1,4 +1,4 @@
-"""Brivo Bay: a glass dome over the water, the robots' table, and the planets that turn over it."""
+"""Brivo Bay: a glass dome over the water, the robots' table, and the planets that rotate above it."""
 
 import math
 import random
@@ -8,7 +8,7 @@ from .icons import sign
 from .palette import *
 from .svg import *
 
-# ---- The room. Its halves are drawn from the middle to the right, and mirrored by the scene. ----
+# ---- The room; only the right half is drawn, and mirrored by the scene ----
 
 
 def sky():
@@ -17,7 +17,8 @@ def sky():
 
 
 def bay():
-    """The evening over the water; the horizon lies at 300. The sea reaches down to where one lands from above."""
+    """Draws the evening sky over the water, with the horizon at 300. The sea extends far down, because the camera
+    arrives from above."""
     dice = random.Random(4)
 
     def shore(height, seed, fill):
@@ -54,7 +55,7 @@ def console(x, width, seed):
 
 
 def dome():
-    """Ribs, parapet and floor; the floor begins at 690."""
+    """Draws the ribs, the parapet and the floor, which begins at 690."""
     ribs = []
     for foot, top in ((292, 150), (620, 420), (930, 700), (1200, 980)):
         arc = f"M{foot} 640C{foot + 6} 380 {foot - 10} 150 {top} -20"
@@ -79,7 +80,7 @@ def dome():
 
 
 def table():
-    """Its top lies at 70."""
+    """Draws the table. The centre of its top is at 70."""
     ticks = "".join(f"M{num(210 + 150 * math.cos(a))} {num(70 + 33 * math.sin(a))}L{num(210 + 164 * math.cos(a))} {num(70 + 36 * math.sin(a))}"
                     for a in (step * math.tau / 36 for step in range(36)))
     lamps = [circle(210 + 176 * math.cos(a), 85 + 42 * math.sin(a), 3.4, fill=GOLD[0] if step % 2 else LIGHT)
@@ -103,7 +104,7 @@ def table():
 
 
 def pad():
-    """What a robot hovers on."""
+    """Draws the pad that a robot hovers on."""
     return document(
         150, 70, [radial("pool", (0, LIGHT, 0.75), (1, LIGHT, 0)), horizontal("steel", "#0c2050", "#2c5db0", "#0a1a44")],
         ellipse(75, 46, 62, 22, fill="url(#pool)"),
@@ -125,7 +126,7 @@ def beam():
 
 
 def wires():
-    """The empty globe, and the glow around any planet."""
+    """Draws the empty globe, and the glow around every planet."""
     lines = [ellipse(190, 190, rx, 150) for rx in (39, 106, 150)]
     lines += [path(f"M{num(190 - half)} {190 + y}H{num(190 + half)}") for y in (-106, -56, 0, 56, 106) for half in [math.sqrt(150**2 - y**2)]]
     return document(
@@ -135,7 +136,7 @@ def wires():
 
 
 def shade():
-    """Day and night on a planet, the rim of its air, and the lines of the projector."""
+    """Draws the day and night sides of a planet, the edge of its atmosphere, and the projector's scan lines."""
     scan = "".join(f"M0 {y}H304" for y in range(4, 304, 5))
     return document(
         304, 304,
@@ -147,7 +148,7 @@ def shade():
 
 
 def dial():
-    """A ring of marks that turns around the planet."""
+    """Draws a ring of marks that rotates around the planet."""
     arcs = dict(fill="none", stroke=LINE, stroke_linecap="round")
     return document(
         400, 400, [],
@@ -157,7 +158,7 @@ def dial():
 
 
 def orbit(colour, width):
-    """The near half of a planet's ring; turned round, it is the far one."""
+    """Draws the front half of a planet's ring. Rotated by 180 degrees, it is the back half."""
     arc = "M14 10A226 52 0 0 0 466 10"
     plain = dict(fill="none", stroke=colour)
     return document(480, 80, [],
@@ -165,7 +166,7 @@ def orbit(colour, width):
 
 
 def skin(seed, ground, bands, spot, count):
-    """What is to be seen of a planet, 720 by 360; its left and right edges meet."""
+    """Returns the surface of a planet, 720 by 360 units. Its left and right edges match."""
     dice = random.Random(seed)
     drawn = [rect(0, 0, 720, 360, fill=ground)]
     for top, colour, swing in bands:
@@ -197,7 +198,7 @@ def glass_wood(x, y, size, _):
 
 
 def towers():
-    """The fortress on the comet, 160 by 132."""
+    """Returns the fortress on the comet, 160 by 132 units."""
     edge = dict(stroke="#20154a", stroke_width="2.5", stroke_linejoin="round")
     drawn = []
     for x, top, width in ((14, 74, 26), (120, 66, 26), (56, 44, 46)):
@@ -218,20 +219,20 @@ def skins():
 
 
 def doorway():
-    """The light behind a gate that opens in its popup."""
+    """Draws the light behind a gate that opens in its popup."""
     return document(130, 150, [radial("beyond", "#ffffff", (0.45, GOLD[0], 1), GOLD[1], cy=0.7, r=0.8)],
                     path("M1 148V64A64 64 0 0 1 129 64V148Z", fill="url(#beyond)"))
 
 
 def night():
-    """A piece of sky without stars, for the words before it."""
+    """Draws a piece of sky without stars, as a background for text."""
     dark = "#0a1237"
     return document(144, 42, [radial("night", (0, dark, 1), (0.72, dark, 1), (1, dark, 0))],
                     tag("ellipse", cx=72, cy=21, rx=72, ry=21, fill="url(#night)"))
 
 
 def medal():
-    """A portrait stands on it, lit from behind."""
+    """Draws the disc behind a portrait, lit from behind."""
     return document(
         72, 72,
         [radial("face", (0, "#c9f6ff", 1), (0.45, "#63c6f4", 1), (1, "#1f5fb8", 1), cy=0.42, r=0.56)],

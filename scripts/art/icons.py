@@ -1,4 +1,4 @@
-"""The signs of the interface, 48 units wide."""
+"""The icons of the UI, 48 units wide."""
 
 from .palette import *
 from .svg import *
@@ -10,7 +10,7 @@ YELLOW = (GOLD[0], "#ffc233")
 
 
 def sign(drawn="", filled="", tones=WHITE, weight=4.6):
-    """A plain sign of rounded strokes and solid parts in one tone, over its own short shadow."""
+    """Draws a plain icon of rounded lines and solid shapes in one colour, with a short shadow."""
 
     def steps(colour):
         return [
@@ -39,7 +39,7 @@ def sign(drawn="", filled="", tones=WHITE, weight=4.6):
 
 
 def jewel(shape, tones, rim, *steps, more=()):
-    """A solid thing in the manner of the tiles: dark rim, bright face, fine line."""
+    """Draws a solid object in the style of the tiles: dark rim, bright face, fine line."""
     light, base, dark = tones
     outline = shape if isinstance(shape, str) else shape.path()
     return document(
@@ -94,7 +94,7 @@ HANDLES = "M14 11.5H8.5C8.5 18 10.5 21.5 15.5 22.5M34 11.5H39.5C39.5 18 37.5 21.
 
 
 def cup_full():
-    """A high score that has been reached."""
+    """Draws the icon of a high score that has been reached."""
     rim = {"stroke": "#7a3a05", "stroke_width": "2.4", "stroke_linejoin": "round"}
     return document(
         SIZE,
@@ -116,7 +116,7 @@ def cup_empty():
 
 
 def points():
-    """A score that a level wants."""
+    """Draws the icon of a score that a level requires."""
     plus = "M24 14.5V33.5M14.5 24H33.5"
     return jewel(
         Outline(ring(C, C, 23, 12, inner=18.6), 2.2, 3),
@@ -154,7 +154,7 @@ def endless_heart():
 
 
 def coin():
-    """A memory disc."""
+    """Draws a memory disc."""
     arcs = "M24 11.6A11.4 11.4 0 0 1 35.4 23M24 34.4A11.4 11.4 0 0 1 12.6 23"
     return jewel(
         Disc(C, 23, 18.6),
@@ -208,7 +208,7 @@ def lock():
 
 
 def chest():
-    """A supply case with a lit lock."""
+    """Draws a supply case with a glowing lock."""
     base = Outline([(6, 21), (42, 21), (40.5, 41), (7.5, 41)], 4)
     lid = Outline([(8.5, 7), (39.5, 7), (44, 22.5), (4, 22.5)], 5)
     return document(
@@ -240,7 +240,7 @@ def chest():
 
 
 def moves():
-    """One arrow there, one back."""
+    """Draws two arrows in opposite directions."""
     onward = [(3.5, 8.5), (24, 8.5), (24, 3), (44.5, 13), (24, 23), (24, 17.5), (3.5, 17.5)]
     back = [(48 - x, 48 - y) for x, y in onward]
     arrows = [(Outline(points, 1.8), tone) for points, tone in ((onward, "onward"), (back, "back"))]

@@ -1,18 +1,20 @@
-"""Plates, buttons and bars. Most are cut in nine: gloss and corners lie in the borders, the middle is plain."""
+"""Plates, buttons and bars. Most are nine-slices: the gloss and the corners are within the borders, and the centre is
+plain."""
 
 from .palette import *
 from .svg import *
 
-GLOW = 10  # room around a lit edge
+GLOW = 10  # space around a glowing edge
 DEEP = "#04101f"
 
-# A lit plate's ground, its light, its edge and the fine line inside.
+# The colours of a glowing plate: background, glow, edge and inner line.
 CALM = (PLATE, LIGHT, LINE, FINE)
 WARNING = (("#8a1f36", "#4c0e28"), "#ff4f5e", "#ff8a80", "#ffc4c0")
 
 
 def lit_plate(width, height, radius, border, tones=CALM):
-    """A dark plate with a bright edge and its light. Its colour changes between the borders only."""
+    """Returns the definitions and the drawing of a dark plate with a bright, glowing edge. Its colour only changes
+    between the borders."""
     ground, light, edge, fine = tones
     w, h = width - 2 * GLOW, height - 2 * GLOW
     defs = [
@@ -71,7 +73,7 @@ def plate_inner():
 
 
 def button(tones, edge):
-    """A pill, 56 high. Its gloss is a band, so that it can be stretched to any width."""
+    """Draws a pill-shaped button, 56 units high. Its gloss is a band, so that it can be stretched to any width."""
     light, base, dark = tones
     defs = [
         vertical("front", light, (0.5, base, 1), dark),
@@ -93,7 +95,7 @@ def button(tones, edge):
 
 
 def ring():
-    """The round frame of a tool."""
+    """Draws the round frame of a tool."""
     return document(
         104,
         104,
@@ -116,7 +118,7 @@ def badge():
 
 
 def ribbon(tones, edge):
-    """A title's band with pointed ends."""
+    """Draws a ribbon with pointed ends for titles."""
     light, base, dark = tones
     shape = Outline([(30, 3), (106, 3), (133, 36), (106, 69), (30, 69), (3, 36)], 3)
     return document(
@@ -170,7 +172,7 @@ def counter(tones=CALM):
 
 
 def band():
-    """White, to be tinted; its edge is a picture of its own."""
+    """Draws a white band for tinting. Its edge is a separate picture."""
     return document(40, 40, [], rect(1.5, 1.5, 37, 37, 14, fill="#fff"))
 
 
@@ -183,7 +185,7 @@ def shade():
 
 
 def bubble(indent=0):
-    """What a character says; the tail is part of the bottom left border, so far from the corner."""
+    """Draws a speech bubble. The tail is part of the bottom left border, so it is far from the corner."""
     return speech(
         f"M30 6H{86 + indent}a20 20 0 0 1 20 20V62a20 20 0 0 1-20 20h-36c-4 8-13 15-23 16.5c5-4.5 7-10.5 5.5-16.5H30"
         "A20 20 0 0 1 10 62V26A20 20 0 0 1 30 6Z",
@@ -192,7 +194,7 @@ def bubble(indent=0):
 
 
 def bubble_above():
-    """For a speaker right below the tail, which is part of the bottom left border."""
+    """Draws a speech bubble for a speaker directly below its tail, which is part of the bottom left border."""
     return speech(
         "M30 6H86a20 20 0 0 1 20 20V62a20 20 0 0 1-20 20H50c-1.5 6 .5 12 5.5 16.5C45.5 97 36.5 90 32.5 82H30"
         "A20 20 0 0 1 10 62V26A20 20 0 0 1 30 6Z",
@@ -201,7 +203,8 @@ def bubble_above():
 
 
 def bubble_beside():
-    """For a speaker whose face is level with the upper edge: the tail is part of the top left border."""
+    """Draws a speech bubble for a speaker whose face is level with its upper edge. The tail is part of the top left
+    border."""
     return speech(
         "M38 100H94a20 20 0 0 0 20-20V44a20 20 0 0 0-20-20H38A20 20 0 0 0 18 44V45C15 47 11.5 47.5 8.5 46.5"
         "C10 53 13 58.5 18 61V80A20 20 0 0 0 38 100Z",
@@ -210,7 +213,8 @@ def bubble_beside():
 
 
 def bubble_below():
-    """For a speaker right above the middle of it: the tail is part of the top left border, which is a wide one."""
+    """Draws a speech bubble for a speaker directly above its centre. The tail is part of the top left border, which is
+    wide."""
     return speech(
         "M30 100H162a20 20 0 0 0 20-20V44a20 20 0 0 0-20-20h-36c-4-8-13-15-23-16.5c5 4.5 7 10.5 5.5 16.5H30"
         "A20 20 0 0 0 10 44V80A20 20 0 0 0 30 100Z",
@@ -260,7 +264,7 @@ def scroll_thumb():
 
 
 def fade():
-    """A soft hem, to be tinted."""
+    """Draws a soft edge for tinting."""
     return document(8, 32, [vertical("front", (0, "#fff", 0), (1, "#fff", 1))], rect(0, 0, 8, 32, fill="url(#front)"))
 
 
@@ -279,7 +283,7 @@ def draw():
         "ribbon_gold": ribbon(GOLD, EDGE["gold"]),
         "bar_back": bar_back(),
         "bar_fill": bar_fill(),
-        "bar_strip": bar_fill(92, 10),  # for a bar that is uncovered, not stretched
+        "bar_strip": bar_fill(92, 10),  # for a bar that is revealed, not stretched
         "bar_knob": bar_knob(),
         "counter": counter(),
         "counter_red": counter(WARNING),

@@ -1,4 +1,4 @@
-"""What the maps of all planets are drawn with. A unit is a pixel where the player's level stands."""
+"""Shared elements of the maps of all planets. One unit is one pixel at the distance of the player's level."""
 
 import math
 import random
@@ -6,12 +6,12 @@ import random
 from .palette import SHADOW
 from .svg import *
 
-FOOT = 0.08  # the part of a prop's height that lies below the point on which it stands
-SKY = 640  # the width after which the sky's layers repeat
+FOOT = 0.08  # fraction of a prop's height that is below its base point
+SKY = 640  # width after which the layers of the sky repeat
 
 
 def prop(width, height, defs, *content, shadow=0.42):
-    """Something that stands on the ground; drawn with its foot at the origin, upwards in negative y."""
+    """Draws an object on the ground, with its foot at the origin and negative y values above it."""
     reach = min(height * FOOT, width * 0.12)
     return document(
         width,
@@ -38,12 +38,12 @@ def gradient(*colours):
 
 
 def ramp(*colours):
-    """The colours that a planet's light gives to what is dark and to what is bright."""
+    """Draws the colours that a planet's light gives to dark and bright parts of the picture."""
     return document(128, 2, [horizontal("ramp", *colours)], rect(0, 0, 128, 2, fill="url(#ramp)"))
 
 
 def sunlight(x, y, colour):
-    """Light that falls on the upper half of the screen, from a place on it."""
+    """Draws light that falls on the upper half of the screen from one point."""
     glow = radial("glow", (0, colour, 0.22), (1, colour, 0), cx=x, cy=y * 2, r=0.52)
     return document(96, 96, [glow], rect(0, 0, 96, 48, fill="url(#glow)"))
 
@@ -64,7 +64,7 @@ def stars(seed):
 
 
 def skyline(height, waves):
-    """A line of hills that meets itself again; waves are (times across, height, shift)."""
+    """Returns a line of hills that can be repeated. Waves are (number per width, height, phase)."""
 
     def top(x):
         return height + sum(size * math.sin(2 * math.pi * times * x / SKY + shift) for times, size, shift in waves)
@@ -73,7 +73,7 @@ def skyline(height, waves):
 
 
 def globe(colours, *bands):
-    """A neighbour in the sky."""
+    """Draws a neighbouring planet in the sky."""
     return document(
         160,
         120,

@@ -1,11 +1,11 @@
-"""What lessons point with."""
+"""The hand and the touch marker of tutorials."""
 
 from .cast.guide import pointing_mitten
 from .svg import *
 
 
 def hand():
-    """The tip of its finger lies at 30, 3."""
+    """Draws the hand. The tip of its finger is at (30, 3)."""
     drawing = pointing_mitten()
     return document(80, 92, list(drawing.defs.values()), group(drawing.text, transform="scale(.76)"))
 

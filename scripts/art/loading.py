@@ -1,7 +1,7 @@
-"""The loading screen's pictures, and the masks with which they come and go.
+"""The pictures of the loading screen, and the masks for its transitions.
 
-The pictures are square and cover the window: an upright one shows their middle 720 units, a wide one the middle 720
-of their height. Robots stand on the ground at STAGE.
+The pictures are square and cover the window: a portrait window shows the central 720 units of their width, a landscape
+window those of their height. Robots stand on the ground at STAGE.
 """
 
 import math
@@ -28,7 +28,7 @@ def starfield(seed, tone="#cfe6ff"):
 
 
 def ridge(seed, level, swing, length):
-    """A line of soft hills across the picture."""
+    """Returns a line of soft hills across the picture."""
     dice = random.Random(seed)
     first, second = dice.uniform(0, 6), dice.uniform(0, 6)
     heights = (
@@ -43,7 +43,7 @@ def land(top, fill, light=None):
 
 
 def globe(x, y, r, bands=STRIPES):
-    """Needs the gradients "planet" and "haze", and the clip "disc"."""
+    """Draws a planet. It needs the gradients "planet" and "haze", and the clip path "disc"."""
     return (
         circle(x, y, r * 1.7, fill="url(#haze)")
         + circle(x, y, r, fill="url(#planet)")
@@ -61,7 +61,7 @@ NEIGHBOUR = "#7fd8e8", "#d2f6ee", "#74bccc", "#4a6cac", "#34407f", "#1c2050"
 
 
 def planet(x, y, r, tones):
-    """What a globe needs: its haze, and its colours from the light to the dark."""
+    """Returns the definitions for a globe: its haze, and its colours from light to dark."""
     haze, brightest, *others = tones
     return [
         lit("planet", x - r * 0.3, y - r * 0.4, r * 1.62, brightest, *((at, tone, 1) for at, tone in zip((0.36, 0.66, 0.86, 1), others))),
@@ -71,7 +71,7 @@ def planet(x, y, r, tones):
 
 
 def dome(x, ground, r):
-    """A house of the survey, with its lights on."""
+    """Draws a house of the survey with its lights on."""
     windows = (rect(x + r * k - r * 0.08, ground - r * 0.42, r * 0.16, r * 0.2, r * 0.06) for k in (-0.5, -0.17, 0.17, 0.5))
     return group(
         line(f"M{x} {ground - r}v{num(-r * .55)}", "#141c4c", 3),
@@ -83,7 +83,7 @@ def dome(x, ground, r):
 
 
 def bay():
-    """Brivo Bay at nightfall, from the landing stage: Drennos rises out of the water."""
+    """Draws Brivo Bay at nightfall, seen from the landing stage, with Drennos rising out of the water."""
     x, y, r = 800, 690, 190
     dice = random.Random(5)
     glints = "".join(
@@ -125,7 +125,7 @@ def bay():
 
 
 def ruin(x, ground, r, tone):
-    """A brass wheel, half in the sand."""
+    """Draws a brass wheel, half buried in the sand."""
     teeth = (rect(-r * 0.09, -r * 1.16, r * 0.18, r * 0.24, 3, transform=f"rotate({turn})") for turn in range(0, 360, 24))
     spokes = (rect(-r * 0.04, -r * 0.9, r * 0.08, r * 1.8, transform=f"rotate({turn})") for turn in (20, 80, 140))
     return group(
@@ -211,7 +211,8 @@ def vellumor():
 
 
 def mask(is_clear_above):
-    """Solid on one side and clear on the other; between them it falls into dots, like a hologram at its edge."""
+    """Draws a mask that is solid on one side and clear on the other. In between it dissolves into dots, like the edge
+    of a hologram."""
     side, step = 768, 24
     dots = []
     for row in range(3, 27):

@@ -1,11 +1,11 @@
-"""The way over a planet: its pins, its gates, and the light of the projector."""
+"""The route over a planet: its pins, its gates, and the light of the projector."""
 
 from .palette import *
 from .svg import *
 
 NODE = 84
 
-# Strokes in a box of 12 by 18, squarish as the game's type.
+# Lines in a box of 12 by 18 units, with square shapes like the game's font.
 DIGITS = [
     "M4 0H8Q12 0 12 4V14Q12 18 8 18H4Q0 18 0 14V4Q0 0 4 0Z",
     "M2.5 3.5L7.5 0V18",
@@ -21,7 +21,7 @@ DIGITS = [
 
 
 def node(tones, edge, light=None, *more):
-    """A round stop on the way."""
+    """Draws the round pin of a level."""
     defs = [vertical("front", *tones), vertical("gloss", (0, "#fff", 0.5), (1, "#fff", 0.02)), blur("soft", 5, 0.4)]
     return document(
         NODE,
@@ -59,7 +59,7 @@ def star(tones, rim):
 
 
 def pointer():
-    """Hops over the level to play next."""
+    """Draws the pointer that hops above the next level."""
     outline = Outline([(4, 5), (32, 5), (18, 24)], 3.5)
     return document(
         36,
@@ -83,7 +83,7 @@ def halo():
 
 
 def gate():
-    """Closes the way until its price is paid."""
+    """Draws the gate that blocks the route until its price has been paid."""
     light, base, dark, rim = STEEL
     arch = "M8 86V46A40 40 0 0 1 88 46V86H74V48A26 26 0 0 0 22 48V86Z"
     feet = "".join(rect(x, 77, 22, 12, 4, fill=dark, stroke=rim, stroke_width="2") for x in (4, 70))
@@ -116,7 +116,7 @@ def gate_bars():
 
 
 def beam():
-    """The projector's fan, from its tip at the bottom."""
+    """Draws the projector's beam, with its tip at the bottom."""
     rays = "".join(
         path(f"M64 126L{x} 0H{x + w}Z", fill="url(#fade)")
         for x, w in [(6, 116), (14, 16), (48, 10), (72, 22), (104, 8)]
@@ -136,7 +136,7 @@ def scan_line():
 
 
 def signpost():
-    """Points home, to Brivo Bay."""
+    """Draws the signpost back to Brivo Bay."""
     board = Outline([(4, 26), (20, 8), (66, 8), (66, 44), (20, 44)], 4)
     return document(
         72,
@@ -156,7 +156,7 @@ def signpost():
 
 
 def fog_mask():
-    """Where on the screen there is fog: around the horizon."""
+    """Draws the mask of the fog on the screen, which is limited to the area around the horizon."""
     return document(
         4,
         64,

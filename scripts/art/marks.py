@@ -1,4 +1,5 @@
-"""What characters lay on the board: where they stand, and where they mean to go. Each fills one cell and is stretched."""
+"""The marks that characters place on the board, to show where they are and where they will move. Each fills one cell
+and is stretched."""
 
 from .palette import *
 from .svg import *
@@ -27,7 +28,7 @@ def nest():
 
 
 def frame():
-    """White, for the game to tint."""
+    """Draws a white frame, which the game tints."""
     corner = "M2.5 17V8Q2.5 2.5 8 2.5H17"
     corners = [
         line(corner, colour, width, transform=f"rotate({90 * side} 31 31)")

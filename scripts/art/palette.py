@@ -1,4 +1,4 @@
-"""The game's colours, and the size of a cell. Every drawing takes them from here."""
+"""The game's colours and the size of a cell, for all drawings."""
 
 CELL = 62
 
@@ -33,4 +33,4 @@ STEEL = ("#a9b6cb", "#74839e", "#4a5773", "#262f47")
 SAND = ("#e6c083", "#c4935a", "#94653f", "#573722")
 ROCK = ("#9a8f9f", "#6f6478", "#4b4258", "#2a2438")
 MOSS = ("#b4dd6c", "#40702f", "#23391c")  # light, base, outline
-MOSS_TUFTS = ("#325a26", "#6fa53f", "#94c650", "#c3e57c")  # from the depth to the tips
+MOSS_TUFTS = ("#325a26", "#6fa53f", "#94c650", "#c3e57c")  # from the bottom to the tips

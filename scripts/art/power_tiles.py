@@ -1,6 +1,6 @@
-"""Power tiles: larger and whiter than any gem, each in a shape that says where it strikes.
+"""Power tiles: larger and whiter than any gem, each with a shape that shows where it hits.
 
-All are drawn around (0, 0). What shines behind them is white and takes its colour in the game.
+All of them are drawn around (0, 0). The lights behind them are white, and tinted in the game.
 """
 
 from .palette import *
@@ -8,7 +8,7 @@ from .svg import *
 from .gems import C, OUTLINES, body, defs, face
 
 SIZE = 72
-# the height of each gem's middle, and by how much a copy must grow to look as large as the others
+# The y position of each gem's centre, and the scale at which a copy looks as large as the others.
 HEART = {"yellow": (32, 1), "violet": (33.5, 1.04), "pale": (32, 1.04), "orange": (29.5, 0.96)}
 WHEEL = ["red", "orange", "yellow", "green", "pale", "blue", "violet"]
 ANY_RIM = "#160f45"
@@ -24,13 +24,13 @@ def turned(degrees, *steps):
 
 
 def centred(colour, scale, *steps):
-    """What is drawn in a gem's own cell, around (0, 0)."""
+    """Moves a drawing in a gem's cell so that the gem's centre is at (0, 0)."""
     y, growth = HEART.get(colour, (29.5, 1))
     return group(*steps, transform=f"scale({num(scale * growth)}) translate({-C} {num(-y)})")
 
 
 def emblem(colour, scale):
-    """The gem's outline, white-hot: the colour can be read without seeing the hue."""
+    """Draws the gem's outline in bright white, so that players can recognise the colour by its shape."""
     light, _, dark, _ = TILES[colour]
     shape = OUTLINES[colour]
     return centred(
@@ -48,7 +48,7 @@ def twinkle(x, y, r, **values):
 
 
 def spark(r):
-    """A fat white star with a dark rim, where a gem's outline would stand."""
+    """Draws a thick white star with a dark rim, in place of a gem's outline."""
     star = Outline(ring(0, 0, r, 4, inner=r * 0.42), 1.2).path()
     return inked(star, "#fff", ANY_RIM, 2.4)
 
@@ -58,7 +58,7 @@ def inked(d, fill, rim, width=1.6):
 
 
 def double_arrow(upright, light, halo, rim):
-    """A beam of light between two arrowheads, which every line tile wears, and what it has to define."""
+    """Returns the definitions and the drawing of the beam between two arrowheads that all line tiles have."""
     head = Outline([(18.5, -15), (36, 0), (18.5, 15), (22.5, 0)], 1.6, 2).path()
     more = [horizontal("head", light, (0.45, "#fff", 1), "#fff"), blur("soft", 2), blur("beam", 1.8, 1.5)]
     half = [
@@ -82,7 +82,7 @@ def arrow(colour, upright):
 
 
 def core(colour):
-    """A ball of the colour in a white ring."""
+    """Returns the definitions and the drawing of a coloured ball in a white ring."""
     light, base, dark, rim = TILES[colour]
     more = [
         radial("ball", light, (0.5, base, 1), (0.85, base, 1), dark, cy=0.46, r=0.54),
@@ -100,7 +100,7 @@ def core(colour):
 
 
 def spikes(colour, straight, diagonal):
-    """One towards each of the eight neighbours."""
+    """Draws a spike towards each of the eight neighbours."""
     _, base, _, rim = TILES[colour]
     shapes = [
         (45 * index, Outline([(0, -(diagonal if index % 2 else straight)), (8.6, -20), (-8.6, -20)], 1.2).path())
@@ -125,7 +125,7 @@ def bomb(colour):
 
 
 def timebomb(colour):
-    """What a bomb leaves behind: the same core, with a hand that is nearly round."""
+    """Draws what a bomb leaves behind: the same core, with a clock hand that has nearly completed its turn."""
     more, ball = core(colour)
     rim = TILES[colour][3]
     ticks = "".join(f"M{num(x * 21.4)} {num(y * 21.4)}L{num(x * 23)} {num(y * 23)}" for x, y in ring(0, 0, 1, 12))
@@ -143,7 +143,7 @@ def timebomb(colour):
 
 
 def shard(colour, width, top, bottom):
-    """A cut crystal with three faces towards the player."""
+    """Returns the outline and the drawing of a cut crystal with three visible faces."""
     rim = TILES[colour][3] if colour in TILES else ANY_RIM
     w, n, up, down = num(width), num(width * 0.5), num(top + width * 1.05), num(bottom - width * 0.9)
     outer = f"M0 {top}L{w} {up}V{down}L0 {bottom}L-{w} {down}V{up}Z"
@@ -159,7 +159,7 @@ def shard(colour, width, top, bottom):
 
 
 def crystal(colour):
-    """A large crystal between two splinters."""
+    """Draws a large crystal between two splinters."""
     light, base, dark, _ = TILES[colour]
     more = [
         vertical("left", "#fff", (0.4, light, 1), base),
@@ -182,12 +182,13 @@ def crystal(colour):
     )
 
 
-# ---- Of no colour ----
-# What a goal asks for if any colour will do: the same shapes, with all colours in them and no gem's outline.
+# ---- Any colour ----
+# The pictures of goals that accept any colour: the same shapes, with all colours in them and without a gem's
+# outline.
 
 
 def sweep(name, *colours, upright=False):
-    """A row of colours that run into each other."""
+    """Returns a gradient through these colours."""
     shades = [TILES[colour][1] for colour in colours]
     return (vertical if upright else horizontal)(name, *shades)
 
@@ -233,7 +234,7 @@ def any_timebomb():
 
 
 def any_crystal():
-    """Every face has a colour of its own."""
+    """Draws a crystal with a different colour on every face."""
     more = [
         vertical("left", TILES["red"][0], TILES["red"][1]),
         vertical("front", "#fff7cf", (0.5, TILES["yellow"][1], 1), TILES["orange"][1]),
@@ -261,7 +262,7 @@ def any_crystal():
 
 
 def blades():
-    """A whirl of all colours."""
+    """Returns the definitions and the drawing of a whirl of all colours."""
     step, more, steps = 360 / len(WHEEL), [], []
     (x1, y1), (x2, y2) = ring(0, 0, 24, len(WHEEL))[:2]
     (a1, b1), (a2, b2) = ring(0, 0, 16, len(WHEEL), turn=-52)[:2]
@@ -275,7 +276,7 @@ def blades():
 
 
 def satellites():
-    """A gem of each colour on the rim."""
+    """Returns a gem of each colour, arranged along the rim."""
     steps = []
     for colour, (x, y) in zip(WHEEL, ring(0, 0, 28.6, len(WHEEL))):
         light, base, _, rim = TILES[colour]
@@ -292,7 +293,7 @@ def satellites():
 
 
 def whirl():
-    """The middle of the colour bomb. In the game a copy of it turns."""
+    """Returns the definitions and the drawing of the colour bomb's centre. In the game, a copy of it rotates."""
     more, steps = blades()
     return more + [blur("soft", 2.2)], [
         circle(0, 0, 21, fill="#160f45"),
@@ -317,7 +318,7 @@ def colorbomb():
 
 
 def rays(colours, count, scale=1):
-    """Light that streams out from behind a tile."""
+    """Draws the rays of light behind a tile."""
     more, steps = [blur("soft", 1.1)], []
     for index, colour in enumerate(colours):
         fade = (0.35, colour, 1), (1, colour, 0)
@@ -331,7 +332,7 @@ def rays(colours, count, scale=1):
 
 
 def streak():
-    """Light along a row, which ends where the cell does."""
+    """Draws light along a row, which ends at the edge of the cell."""
     more = [radial("far", (0.3, "#fff", 0.9), (1, "#fff", 0))]
     return picture(more, ellipse(0, 0, 40, 18, fill="url(#far)"), circle(0, 0, 36, fill="url(#far)"), size=112, scale=1)
 

@@ -1,4 +1,4 @@
-"""The chests, each as a case, a shut lid and an open one, and the card of a character."""
+"""The chests, each as a case, a closed lid and an open one, and the card of a character."""
 
 from .palette import *
 from .svg import *
@@ -8,7 +8,7 @@ BRASS = (*GOLD[:2], "#d9780f", "#7a3a05")
 ENAMEL = ("#d2fff6", "#2fd8c4", "#0f8f92", "#07363f")
 WOOD = ("#ffe7b0", "#f7ab52", "#cf7429", "#54260c")
 
-# name: the tones of its boards, and of its straps
+# name: (colours of the boards, colours of the straps)
 CHESTS = {"travel": (WOOD, ENAMEL), "crew": (TILES["violet"], BRASS), "captain": (TILES["red"], BRASS)}
 
 

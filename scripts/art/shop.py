@@ -1,4 +1,4 @@
-"""The shop's goods, its cards and tags, and the pictures of its popups."""
+"""The shop's products, its cards and labels, and the pictures of its popups."""
 
 import math
 
@@ -39,7 +39,7 @@ def disc(x, y, r=12):
 
 
 def heap(x, y, rows, size=0.55):
-    """Rows of gems from the top down; the lowest stands at y."""
+    """Draws rows of gems, listed from top to bottom. The lowest one is at y."""
     gems = []
     for row, count in enumerate(rows):
         for i in range(count):
@@ -185,7 +185,8 @@ def starfall():
     tail = tag("linearGradient", stops([(0, "#fffbe0", 0.95), (0.45, "#ffd080", 0.55), (1, "#ffa070", 0)]), id="tail", x1="0", y1="1", x2="1", y2="0")
 
     def falling(x, y, length, width, thing):
-        """From the right above, with a tail that is as wide as this at the thing and ends in a point."""
+        """Draws an object that falls from the upper right. Its tail has this width at the object and ends in a
+        point."""
         def cone(part):
             side, back = width * part / 2, length * part
             return path(f"M{num(x - side * 0.57)} {num(y - side * 0.82)}L{num(x + back)} {num(y - back * 0.7)}L{num(x + side * 0.57)} {num(y + side * 0.82)}Z", fill="url(#tail)")
@@ -200,7 +201,7 @@ def starfall():
 
 
 def draw():
-    # A sale brings its own pictures in its bundle.
+    # The pictures of a sale are part of its bundle.
     sale = "../../bundles/promotions/starfall/art/starfall/"
     return {
         "gems_few": goods(gem(64, 58, 0.95), gem(42, 82, 0.85, -20), gem(86, 82, 0.85, 20), twinkle(96, 40)),

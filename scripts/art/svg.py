@@ -1,4 +1,4 @@
-"""Small helpers to write SVG: numbers, gradients, outlines that can be inset."""
+"""Helpers for writing SVG: numbers, gradients, and outlines that can be inset."""
 
 import math
 import re
@@ -27,7 +27,7 @@ def path(d, **values):
 
 
 def line(d, colour, width, **values):
-    """An open or closed line with round ends and corners."""
+    """Draws an open or closed line with round ends and corners."""
     return path(
         d,
         fill="none",
@@ -56,7 +56,8 @@ def group(*content, **values):
 
 
 def stops(colours):
-    """Colours, or (offset, colour, opacity), spread evenly where no offset is given."""
+    """Returns the stops of a gradient. Each is a colour, or (offset, colour, opacity). Colours without an offset are
+    spaced evenly."""
     out = []
     for index, colour in enumerate(colours):
         offset, value, opacity = (
@@ -86,7 +87,8 @@ def radial(name, *colours, cx=0.5, cy=0.5, r=0.5, **values):
 
 
 def blur(name, deviation, room=0.5, only_upright=False):
-    """What reaches a side of the picture fades there, unless it is blurred only upwards and downwards."""
+    """Returns a blur filter. Shapes that reach the left or right edge of the picture fade there, unless the blur is
+    only vertical."""
     side = num(-room), num(1 + 2 * room)
     return tag(
         "filter",
@@ -104,7 +106,7 @@ def clip(name, *content):
 
 
 def document(width, height, defs, *content):
-    """A whole file, one drawing step a line. Definitions that nothing uses are left out."""
+    """Returns a complete SVG file, with one drawing step per line. Unused definitions are left out."""
     drawn = "".join([*defs, *content])
     defs = [entry for entry in defs if "url(#" + re.search(' id="(.+?)"', entry)[1] + ")" in drawn]
     lines = [
@@ -117,13 +119,13 @@ def document(width, height, defs, *content):
 
 
 class Outline:
-    """A closed polygon with rounded corners; inset keeps its sides parallel."""
+    """A closed polygon with rounded corners. Its sides stay parallel when it is inset."""
 
     def __init__(self, points, radius, dent=None):
         self.points, self.radius, self.dent = points, radius, radius if dent is None else dent
 
     def corners(self, inset=0):
-        """The sharp corners, clockwise on the screen, moved in by the inset."""
+        """Returns the sharp corners, clockwise on the screen, moved inwards by the inset."""
         count, moved = len(self.points), []
         for index in range(count):
             (ax, ay), (bx, by), (cx, cy) = (self.points[(index + step) % count] for step in (-1, 0, 1))
@@ -153,7 +155,7 @@ class Outline:
 
 
 class Disc:
-    """A round outline."""
+    """A circular outline."""
 
     def __init__(self, x, y, radius):
         self.x, self.y, self.radius = x, y, radius
@@ -165,7 +167,7 @@ class Disc:
 
 
 class Drop:
-    """A falling drop: a round belly under a soft tip."""
+    """The outline of a falling drop, with a soft tip."""
 
     def __init__(self, x, y, radius, height):
         self.x, self.y, self.radius, self.height = x, y, radius, height
@@ -190,7 +192,7 @@ def unit(x, y):
 
 
 def ring(x, y, radius, count, turn=0, inner=None):
-    """Corners on a circle, the first at the top; with an inner radius, a star's."""
+    """Returns points on a circle, starting at the top. With an inner radius, they are the points of a star."""
     steps = count * 2 if inner else count
     out = []
     for step in range(steps):
@@ -205,9 +207,9 @@ def box(x, y, w, h):
 
 
 def quarter(kind, fill, edge, fine, room=3):
-    """The top left quarter of a cell in a surface that neighbours join.
+    """Draws the top left quarter of a cell, for a surface that spans several cells.
 
-    Kinds: rounded (a corner of the whole), border (its left side), normal (inside), corner (the whole turns inwards).
+    Kinds: rounded (a corner of the surface), border (its left edge), normal (inside), corner (an inner corner).
     """
     half, inner = 31, room + 3
 

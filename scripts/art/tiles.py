@@ -1,4 +1,4 @@
-"""All that stands in a cell shares one atlas."""
+"""A single atlas for everything that occupies a cell."""
 
 from . import blockers, gems, power_tiles
 

@@ -16,7 +16,7 @@ GLASS = {
 
 
 def facet(points, middle, colour):
-    """A piece of glass: lit to the left of its ridge, shaded to the right."""
+    """Draws a piece of glass that is light to the left of its ridge and dark to the right."""
     light, base, dark = GLASS[colour]
     top, foot = points[0], middle
     right = [top, *(p for p in points[1:] if p[0] > foot[0]), foot]
@@ -118,7 +118,7 @@ def window(x, y, r):
 
 
 def inn():
-    """Tibbel's: a kettle of a house, under a thick cap of snow."""
+    """Draws Tibbel's inn: a house shaped like a kettle, under a thick cap of snow."""
     roof = "M-92 -82Q-70 -150 0 -166Q70 -150 92 -82Q80 -70 66 -82Q52 -66 34 -82Q16 -68 0 -82Q-18 -66 -36 -82Q-52 -68 -66 -82Q-82 -70 -92 -82Z"
     return prop(
         210,
@@ -188,7 +188,7 @@ def ice_arch():
 
 
 def tower():
-    """The heart of the forest, where the way ends."""
+    """Draws the centre of the forest, where the route ends."""
     spires = [
         facet([(x, -h), (x + w, -h + 44), (x + w * 0.8, 0), (x - w * 0.8, 0), (x - w, -h + 44)], (x, 0), colour)
         for x, w, h, colour in [
@@ -233,7 +233,7 @@ def ridge():
     mountains = "".join(
         path(rounded([(at, top), (at + w, 100), (at - w, 100)], 4), fill="url(#far)")
         for x, w, top in peaks
-        for at in (x, x + SKY)  # once more at the other end
+        for at in (x, x + SKY)  # repeated at the other end
         if at - w < SKY
     )
     chance = random.Random(5)

@@ -1,12 +1,12 @@
-"""A level against a rival: the faces of both sides, the rivals' hands, and the cell that is fought over."""
+"""Pictures for levels against a rival: the faces of both sides, the rivals' hands, and the contested cells."""
 
 from .cast import CAST, kit
 from .palette import *
 from .svg import *
 
-# Whose face is shown: its middle on the puppet's stage, how much is seen around it, and whether it looks left.
+# The faces that are shown: (x and y of the centre, visible radius, whether the character looks left).
 FACES = {"Ysmerai": (98, 66, 67, False), "Skivrel": (116, 84, 56, True), "Zask": (116, 104, 64, True)}
-LEFT_OUT = {"Ysmerai": "ArmFront"}  # of its fork only a stray piece would be seen
+LEFT_OUT = {"Ysmerai": "ArmFront"}  # only a fragment of the fork in this hand would be visible
 GREY = tag("filter", tag("feColorMatrix", type="saturate", values="0"), id="grey")
 
 
@@ -25,7 +25,7 @@ def face(name, is_lit):
 
 
 def hand(*strokes):
-    """Points to the lower left; the tip is the middle of the picture."""
+    """Draws a hand that points to the lower left, with its tip at the centre of the picture."""
     drawn = kit.together(kit.halo(0, 0, 24, RED[1]), *strokes)
     return document(200, 200, [*drawn.defs.values()], group(drawn.text, transform="translate(100 100) rotate(-42)"))
 

@@ -1,6 +1,7 @@
-"""Every level, upright and wide: each board as it begins, the lesson, the middle of the game and the cheer.
+"""Every level in portrait and landscape: the start of each board, the tutorial, the middle of the game and the
+celebration.
 
-A part is a chapter or one level, such as Vellumor or Vellumor/30.
+A part is a chapter or a level, such as Vellumor or Vellumor/30.
 """
 
 import re
@@ -8,12 +9,12 @@ from typing import NamedTuple
 
 from .studio import ROOT, UPRIGHT, WIDE, listed
 
-# The window's size, and the columns, rows and cell of a sheet.
+# The size of the window, and the columns, rows and cell size of a sheet.
 SHAPES = {"upright": (UPRIGHT, 6, 2, "324x576"), "wide": (WIDE, 3, 4, "640x360")}
 MOMENTS = ("board", "lesson", "midway", "won")
 
-# After how many further moves a picture is taken. Boards that grow, shrink or travel are worth several;
-# some are won too soon for the usual one.
+# The number of further moves before each picture of the middle of a game. Boards that grow, shrink or move
+# deserve several pictures, and some levels are won too soon for the default.
 MIDWAY = (3,)
 MIDWAY_OF = {
     "Drennos Level 0/1": (), "Drennos/11": (1,), "Drennos/16": (1,), "Drennos/20": (1,), "Drennos/27": (3, 5),
@@ -21,7 +22,8 @@ MIDWAY_OF = {
     "Vellumor/27": (3, 3),
 }
 
-# Their lessons wait for a power tile that comes by chance, or for a mission, which a short cut into a level does not bring.
+# Their tutorials wait for a power tile that appears by chance, or for a mission, which is not active when a
+# level is started directly.
 WITHOUT_LESSON = {"Drennos/1", "Drennos/10"}
 
 

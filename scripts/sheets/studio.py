@@ -1,4 +1,5 @@
-"""What all subjects of contact sheets share. A subject is a file beside this one with a make(studio, only)."""
+"""Shared code for all subjects of contact sheets. A subject is a file in this folder with a function make(studio,
+only)."""
 
 import os
 import shutil
@@ -20,7 +21,7 @@ class Studio:
     def __init__(self, program, folder, jobs):
         self.program, self.folder, self.jobs = program, folder, jobs
         self.sheets = 0
-        self.faults = []  # one line each; any of them fails the run
+        self.faults = []  # messages of one line each; any of them makes the run fail
 
     def clear(self):
         shutil.rmtree(self.folder / "takes", ignore_errors=True)
@@ -28,11 +29,11 @@ class Studio:
             sheet.unlink()
 
     def take(self, name, script, size=UPRIGHT, locale=ENGLISH):
-        """Plays the text of a recorded player. Returns the folder with its pictures and its log.txt."""
+        """Runs a scripted player. Returns the folder with its pictures and its log.txt."""
         folder = self.folder / "takes" / name
         shutil.rmtree(folder, ignore_errors=True)
         folder.mkdir(parents=True)
-        # Drawing takes the time, so only the frames of pictures are drawn.
+        # Rendering takes most of the time, so only the frames of pictures are rendered.
         lines = [f"{line} --size {size} --draw-every 1000000" if line.split()[:1] == ["start"] else line
                  for line in script.splitlines()]
         (folder / "play.txt").write_text("\n".join(lines) + "\n", "utf-8")
@@ -44,12 +45,12 @@ class Studio:
         return folder
 
     def each(self, work, things):
-        """The results of work(thing), of several at a time."""
+        """Returns the results of work(thing), with several jobs running at a time."""
         with ThreadPoolExecutor(self.jobs) as pool:
             return list(pool.map(work, things))
 
     def lay_out(self, name, pictures, columns, rows, cell):
-        """Lays pairs of a caption and a file on as many sheets as they need; a cell is a size such as "360x640"."""
+        """Arranges pairs of (caption, file) on as many sheets as necessary. cell is a size such as "360x640"."""
         for old in self.folder.glob(f"{name}-[0-9][0-9].jpg"):
             old.unlink()
         pages = [pictures[first:first + columns * rows] for first in range(0, len(pictures), columns * rows)]

@@ -1,4 +1,4 @@
-"""Every window and every scene outside of a level, as the tours of tests/plays/tours find them."""
+"""Every window and every scene outside of a level, in the order of the tours in tests/plays/tours."""
 
 import re
 
@@ -14,7 +14,7 @@ def pictures_in(folder):
 
 
 def lay_out(studio, tour, takes):
-    """A tour's languages stand side by side, unless it has found its motifs by their words."""
+    """Places the languages of a tour side by side, unless the tour takes its pictures depending on the text."""
     found = {view: [(f"{file.stem} ({view})", file) for file in pictures_in(takes[view])] for view in VIEWS}
     if re.search(r"^photograph", tour.read_text("utf-8"), re.MULTILINE):
         for view in LANGUAGES:

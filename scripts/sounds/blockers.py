@@ -1,4 +1,4 @@
-"""Blockers that are hit, and that grow."""
+"""Sounds of blockers that are hit or grow."""
 
 from sounds.kit import *
 

@@ -1,4 +1,4 @@
-"""Swapping, matching and the power tiles."""
+"""Sounds of swaps, matches and power tiles."""
 
 from sounds.kit import *
 
@@ -42,7 +42,7 @@ SOUNDS = {
                   notes("D7 B6 A6 F#6 E6 D6 A5 D5", 0.07, 0.9, 0.25, 0.05)),
     "crystal": (-19, 0.6, lambda: [(0, grains(4200, 0.35, 18, 0.3))] + notes("B6 F#6 D6 A6", 0.035, 0.6, 0.6)),
     "crystal_charge": (-24, 0.3, lambda: [(0, air(1500, 5000, 0.22, 0.6, 0.85))] + notes("D6 F#6 A6", 0.06, 0.3, 0.5)),
-    # Two pips as the sights close, then the swing that gathers speed.
+    # Two beeps while the crosshairs close, then a flight that accelerates.
     "crystal_flight": (-22, 0.3, lambda: notes("B6 B6", 0.09, 0.12, 0.5) +
                        [(0.25, air(600, 4200, 0.58, 1, 0.85)), (0.28, glide("A4", "A5", 0.52, 0.35, 0.6))]),
     "crystal_hit": (-18.5, 0.5, lambda: [(0, thud("A3", 0.16, 0.6)), (0, grains(4600, 0.3, 16, 0.35))] +

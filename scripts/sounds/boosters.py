@@ -1,4 +1,4 @@
-"""The boosters."""
+"""Sounds of the boosters."""
 
 from sounds.kit import *
 

@@ -1,4 +1,4 @@
-"""Floors, buried keys, cages, tunnels and the board that grows."""
+"""Sounds of floors, buried keys, cages, tunnels and growing boards."""
 
 from sounds.kit import *
 

@@ -1,4 +1,4 @@
-"""The robots, beasts and flyers that stand around the boards."""
+"""Sounds of the robots, animals and flying characters around the boards."""
 
 from sounds.kit import *
 

@@ -1,4 +1,4 @@
-"""Capsules, coins and pipes."""
+"""Sounds of capsules, coins and pipes."""
 
 from sounds.kit import *
 

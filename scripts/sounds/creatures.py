@@ -1,4 +1,4 @@
-"""What the creatures do to a board."""
+"""Sounds of what the creatures do to a board."""
 
 from sounds.kit import *
 

@@ -1,4 +1,5 @@
-"""The desert at dusk: lutes, a flute, a reed and hand drums. The first planet's music comes with the game."""
+"""Music for the desert at dusk, with lutes, a flute, a reed and hand drums. The first planet's music is not in a
+bundle, but included in the game."""
 
 from sounds.kit import *
 
@@ -7,12 +8,12 @@ HIGH_DRUM = skin("D4", 0.2, 0.3)
 SEEDS = hiss(6500, 0.09, 0.45, 0.02)
 
 BRUSH = hiss(7500, 0.3, 0.2, 0.06)
-WIND = air(600, 5000, 1.3, 0.16, 0.9)  # leads from one part of a piece to the next
+WIND = air(600, 5000, 1.3, 0.16, 0.9)  # leads from one section of a piece to the next
 
-# Caravan.
+# The caravan's theme.
 CARAVAN = ("D5 - - E5 F#5 - A5 - | F#5 - - - E5 - D5 - | E5 - G5 - - E5 C5 - | D5 - - B4 - - . . |")
 
-# Riders: three quick steps to each beat.
+# The riders' theme, with three quick notes per beat.
 RIDERS = ("B4 - E5 F#5 - G5 F#5 - E5 D5 - E5 | B4 - - - - - . . . . . . | C#5 - E5 F#5 - A5 F#5 - E5 C#5 - E5 | B4 - - - - - . . . . . . |")
 
 MUSIC = {

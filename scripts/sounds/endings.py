@@ -1,4 +1,4 @@
-"""How a level ends: what is heard until the player goes on."""
+"""The end of a level, with the music that plays until the player continues."""
 
 from sounds.kit import *
 
@@ -8,7 +8,7 @@ def spread(parts, side=0.0):
 
 
 def fanfare():
-    """Up to the home chord in two beats, over the two chords that lead there."""
+    """Returns a fanfare that reaches the tonic in two beats, over the two chords that lead there."""
     third = 60 / 124 / 3
     run = "D5 F#5 A5 F#5 A5 B5"
     return (spread(notes(run.replace("5", "4"), third, 0.22, 0.5, on=horn), -0.2) + spread(notes(run, third, 0.7, 0.35), 0.4) +
@@ -28,7 +28,7 @@ PARADE = "B4 . D5 . G5 - D5 - | E5 . C#5 . A4 - C#5 - | D5 . F#5 . A5 - F#5 - | 
 HOPE = "B4 - - - D5 - - - | F#5 - - - E5 - - - | D5 - - - B4 - D5 - | E5 - - - . . . ."
 
 ENDS = {
-    # It carries the whole bonus, and the popup after it.
+    # The music continues during the whole bonus and the popup after it.
     "win": (124, 5 * 60 / 124, fanfare, "G A D9 Bm   G A D9 D9   Em F#m G D/F#  Em Bm G A   G A Bm D9   G A D9 Bm", [
         held(0.05),
         figure(bass, "0 . . 0 0 . 0 .", 0.45, 0.26),
@@ -41,7 +41,7 @@ ENDS = {
         tune(wood, 16, "G5 . F#5 . D5 - B4 - | C#5 . E5 . A5 - E5 - | F#5 . D5 . B4 - D5 - | D5 - - - . . . . |" + PARADE, 0.4, 0.1, 0.3),
         beat(skin("A2", 0.4, 0.42), "X...X..."), beat(hiss(7000, 0.06, 0.42), "..x...xX", 0.4), beat(skin("D4", 0.15, 0.3), "....X..x", -0.4),
     ], -26),
-    # The player is thinking over an offer.
+    # The music plays while the player considers an offer.
     "lose": (80, 2.6, regret, "G7 D9 Em As   G7 D9 Bm As   Em F#m G7 D9   G7 D9 Em As", [
         held(0.1),
         figure(bass, "0 . . . . . . .", 2.6, 0.16),

@@ -1,4 +1,4 @@
-"""The holographic table of Brivo Bay, and the music of the title, the hub and the rewards."""
+"""Sounds of the holographic table in Brivo Bay, and the music of the title screen, the hub and the rewards."""
 
 from sounds.kit import *
 
@@ -14,8 +14,8 @@ SOUNDS = {
 }
 
 SEEDS = hiss(7000, 0.08, 0.45, 0.015)
-BRUSH = hiss(8000, 0.3, 0.2, 0.06)  # a light over pieces whose notes stay low
-WIND = air(900, 6000, 1.4, 0.12, 0.9)  # leads from one part of a piece to the next
+BRUSH = hiss(8000, 0.3, 0.2, 0.06)  # adds high frequencies to pieces with low notes
+WIND = air(900, 6000, 1.4, 0.12, 0.9)  # leads from one section of a piece to the next
 KNOCK = skin("D2", 0.4, 0.46)
 
 MUSIC = {

@@ -1,4 +1,4 @@
-"""The instruments and drums of the game. Each is given a note, its length in seconds and its loudness, and returns its
+"""The game's instruments and drums. Each takes a note, its length in seconds and its loudness, and returns the
 samples."""
 
 from functools import lru_cache
@@ -13,7 +13,7 @@ TURN = 2 * np.pi
 
 
 def mix(parts, length=None):
-    """Lays (second, samples) over each other. With a length, what reaches over the end begins anew."""
+    """Mixes pairs of (second, samples). If a length is given, sounds that exceed it continue at the beginning."""
     count = int(length * RATE) if length else max(int(at * RATE) + len(sound) for at, sound in parts)
     result = np.zeros(count)
     for at, sound in parts:
@@ -22,7 +22,7 @@ def mix(parts, length=None):
 
 
 def lay(result, start, sound):
-    """Adds it from this sample on, and goes on at the beginning where it reaches over the end."""
+    """Adds a sound from this sample on, and continues at the beginning if it exceeds the end."""
     start %= len(result)
     while len(sound):
         piece, sound = sound[:len(result) - start], sound[len(result) - start:]
@@ -31,7 +31,7 @@ def lay(result, start, sound):
 
 
 def pitch(note):
-    """The frequency of a note such as "C#5"; a number stands for itself."""
+    """Returns the frequency of a note such as "C#5". A number is returned unchanged."""
     if not isinstance(note, str):
         return note
     steps = {"C": -9, "D": -7, "E": -5, "F": -4, "G": -2, "A": 0, "B": 2}[note[0]] + note.count("#") - note.count("b")
@@ -43,7 +43,7 @@ def seconds(length):
 
 
 def soften(sound, attack, release):
-    """Takes the click out of the beginning and the end."""
+    """Fades in and out, to avoid clicks."""
     time = np.arange(sound.shape[-1]) / RATE
     rise = np.clip(time / attack, 0, 1) if attack else 1.0
     fall = np.clip((time[-1] - time) / release, 0, 1) if release else 1.0
@@ -52,7 +52,7 @@ def soften(sound, attack, release):
 
 @lru_cache(maxsize=None)
 def struck(note, length, tones, attack=0.003):
-    """Something that rings when it is hit. Each of its tones has a ratio to the note, a strength and a haste to fade."""
+    """Something that rings when it is hit. Each tone is (ratio to the note, strength, speed of its decay)."""
     time = seconds(length)
     sound = np.zeros_like(time)
     for ratio, strength, fade in tones:
@@ -62,7 +62,7 @@ def struck(note, length, tones, attack=0.003):
 
 
 def partials(count, slope, fade, haste):
-    """A string's tones: each higher one is weaker by this slope and fades sooner."""
+    """Returns the tones of a string. Higher ones are weaker, depending on the slope, and decay faster."""
     return tuple((k, 1 / k ** slope, fade + haste * k) for k in range(1, count + 1))
 
 
@@ -74,49 +74,49 @@ BELL = ((0.5, 0.2, 3), (1, 1.0, 4), (1.19, 0.18, 6), (2, 0.6, 6), (2.51, 0.2, 9)
 
 
 def glass(note, length=0.6, loud=1.0):
-    """A struck glass: its upper tones are a little out of tune and fade first."""
+    """A glass that is struck. Its upper tones are slightly out of tune and decay first."""
     return loud * struck(note, length, GLASS)
 
 
 def wood(note, length=0.3, loud=1.0):
-    """A wooden bar under a mallet."""
+    """A wooden bar that is struck with a mallet."""
     return loud * struck(note, length, WOOD)
 
 
 def metal(note, length=0.6, loud=1.0):
-    """A small plate of brass."""
+    """A small brass plate."""
     return loud * struck(note, length, METAL)
 
 
 def bell(note, length=2.0, loud=1.0):
-    """A bell of ice, with its hum below the note."""
+    """A bell of ice, with a hum below the note."""
     return loud * struck(note, length, BELL)
 
 
 def pluck(note, length=0.8, loud=1.0):
-    """A string under a finger."""
+    """A plucked string."""
     return loud * struck(note, length, partials(13, 1, 3, 1.2), 0.004)
 
 
 def lute(note, length=0.7, loud=1.0):
-    """Two short strings side by side, struck with a quill."""
+    """Two short strings side by side, plucked with a quill."""
     one, other = (struck(pitch(note) * detune, length, partials(18, 0.8, 5, 0.9), 0.002) for detune in (1, 1.003))
     return 0.4 * loud * (one + other)
 
 
 def keys(note, length=1.0, loud=1.0):
-    """A soft electric piano: a reed, and the chime of the hammer on it."""
+    """A soft electric piano: a reed, and the chime of its hammer."""
     return loud * struck(note, length, partials(7, 1.3, 3, 1.6) + ((14.2, 0.12, 22),), 0.004)
 
 
 def bass(note, length=1.0, loud=1.0):
-    """A low, round string, with enough above it for small loudspeakers."""
+    """A low, round string, with enough overtones for small loudspeakers."""
     return loud * struck(note, length, partials(10, 1.2, 2, 1.1), 0.010)
 
 
 def glide(start, end, length, loud=1.0, shimmer=0.0):
-    """A hologram's voice: it slides from one note to another, with a quick tremble if wanted. Its upper tones fade one
-    after the other."""
+    """The sound of a hologram: slides from one note to another, with an optional fast tremolo. The highest overtones
+    fade first."""
     time = seconds(length)
     part = time / length
     phase = TURN * np.cumsum(pitch(start) * (pitch(end) / pitch(start)) ** (part * (2 - part))) / RATE
@@ -141,19 +141,19 @@ def coloured_noise(start, end, length):
 
 
 def air(start, end, length, loud=1.0, swell=0.3):
-    """A breath of noise whose colour moves between two pitches; swell is the part in which it grows."""
+    """Noise whose colour moves between two pitches. swell is the fraction of the time during which it gets louder."""
     part = seconds(length) / length
     shape = np.where(part < swell, part / swell, ((1 - part) / (1 - swell)) ** 2)
     return soften(loud * shape * coloured_noise(start, end, length), 0.004, 0.01)
 
 
 def thud(note, length=0.2, loud=1.0):
-    """A soft drum, or something that lands."""
+    """A soft drum, or the thud of something that lands."""
     return mix([(0, glide(1.7 * pitch(note), 0.8 * pitch(note), length, loud)), (0, air(1200, 400, 0.05, 0.5 * loud, 0.1))])
 
 
 def grains(colour, length, count, loud=1.0):
-    """Sand, gravel or sparks: many tiny hits about a pitch, ever fewer and softer."""
+    """Sand, gravel or sparks: many tiny hits around a pitch, which become rarer and softer."""
     chance = np.random.RandomState(count)
     return mix([(length * part, wood(round(colour * chance.uniform(0.6, 1.5)), 0.03, loud * (1 - 0.8 * part)))
                 for part in chance.uniform(0, 1, count) ** 1.6])
@@ -161,7 +161,7 @@ def grains(colour, length, count, loud=1.0):
 
 @lru_cache(maxsize=None)
 def held_tone(note, length, strengths):
-    """Voices that are hardly out of tune, swell and fade; the upper tones come last and go first."""
+    """Slightly detuned voices that swell and fade. The upper tones begin last and end first."""
     time = seconds(length)
     swell = np.sin(np.pi * time / length) ** 1.2
     sound, slower = np.zeros_like(time), swell ** 0.1
@@ -174,19 +174,19 @@ def held_tone(note, length, strengths):
 
 
 def pad(note, length, loud=1.0):
-    """Slow, warm strings that fade over their neighbours."""
+    """Slow, warm strings that overlap with their neighbours."""
     return loud * held_tone(note, length, tuple(1 / k ** 1.4 for k in range(1, 13)))
 
 
 def choir(note, length, loud=1.0):
-    """Far voices on an open vowel: whatever the note, the tones about these pitches are strong."""
+    """Distant voices on an open vowel. Tones near certain frequencies are strong, whatever the note is."""
     mouth = [sum(size / (1 + ((k * pitch(note) - at) / width) ** 2) for at, width, size in
                  ((620, 160, 1.0), (1100, 190, 0.6), (2700, 420, 0.3), (3600, 600, 0.15))) for k in range(1, 17)]
     return 0.8 * loud * held_tone(note, length, tuple(mouth))
 
 
 def blown(note, length, loud, strengths, breath, waver=0.005):
-    """A breathed tone that begins to waver when it is held. Its upper tones come with the pressure."""
+    """A wind instrument that begins to waver when a note is held. Its overtones depend on the pressure."""
     time = seconds(length)
     phase = TURN * np.cumsum(pitch(note) * (1 - 0.012 * np.exp(-time / 0.03) + waver * np.clip(time / 0.6 - 0.3, 0, 1) *
                                             np.sin(TURN * 5.2 * time))) / RATE
@@ -204,17 +204,17 @@ def flute(note, length=0.6, loud=1.0):
 
 
 def reed(note, length=0.6, loud=1.0):
-    """A dark pipe with a reed: every second tone is weak."""
+    """A dark reed pipe with weak even harmonics."""
     return blown(note, length, 0.65 * loud, (1, 0.22, 0.6, 0.2, 0.38, 0.14, 0.2, 0.08, 0.1, 0.05), 0.015, 0.007)
 
 
 def horn(note, length=0.8, loud=1.0):
-    """A soft horn over the hills."""
+    """A soft, distant horn."""
     return blown(note, length, 0.65 * loud, tuple(0.72 ** k for k in range(10)), 0.008, 0.003)
 
 
 def chirp(start, end, length, loud=1.0):
-    """One syllable of a robot: it scoops up to its note, opens its mouth and shuts it again."""
+    """One syllable of a robot: it slides up to its note, opens its mouth and closes it again."""
     time = seconds(length)
     part = time / length
     tone = pitch(start) * (pitch(end) / pitch(start)) ** (part * part * (3 - 2 * part))
@@ -223,19 +223,19 @@ def chirp(start, end, length, loud=1.0):
     return soften(loud * np.sin(phase + 1.3 * np.sin(np.pi * part) * np.sin(phase)), 0.012, 0.4 * length)
 
 
-# ---- Drums.
+# ---- Drums ----
 
 
 @lru_cache(maxsize=None)
 def skin(note, length=0.4, loud=1.0):
-    """A drum of skin over a wooden frame, under the fingers: its tones are no chord."""
+    """A frame drum that is played with the fingers. Its tones don't form a chord."""
     tones = ((1, 1.0, 6), (1.59, 0.5, 9), (2.14, 0.4, 11), (2.65, 0.3, 14), (3.6, 0.2, 20), (5.1, 0.12, 28))
     return mix([(0, loud * struck(note, length, tones, 0.002)), (0, hiss(2600, 0.03, 0.5 * loud))])
 
 
 @lru_cache(maxsize=None)
 def hiss(colour, length, loud=1.0, attack=0.001):
-    """Seeds, sand or a brush: noise about a pitch that fades at once."""
+    """Seeds, sand or a brush: noise around a pitch, which fades at once."""
     time = seconds(length)
     tones = np.fft.rfftfreq(len(time), 1 / RATE)
     noise = np.fft.rfft(np.random.RandomState(len(time)).normal(size=len(time)))

@@ -1,4 +1,4 @@
-"""Buttons, windows, counters and rewards."""
+"""Sounds of buttons, windows, counters and rewards."""
 
 from sounds.kit import *
 
@@ -13,7 +13,7 @@ SOUNDS = {
     "swoosh_out": (-25, 0.3, lambda: [(0, air(3000, 500, 0.35, 1, 0.25))]),
     "tick": (-26, 0.05, lambda: [(0, glass("D7", 0.05, 0.7)), (0, glide(900, 600, 0.03, 0.5))]),
     "counter": (-25, 0.1, lambda: [(0, glass("F#6", 0.09))]),
-    # Two knocks that come after the match that took the move.
+    # Two knocks, delayed until after the match of the last move.
     "few_moves": (-18, 0.35, lambda: [(at, sound) for start, note in ((0.3, "A4"), (0.48, "A4")) for at, sound in
                                       ((start, wood(note, 0.2)), (start, metal(note, 0.35, 0.5)), (start, skin("A3", 0.2, 0.3)))]),
     "target": (-17, 0.8, lambda: [(0, air(1500, 6500, 0.35, 0.3, 0.6))] + notes("D5 A5 D6 F#6 A6", 0.055, 0.9, 0.6) +
@@ -25,7 +25,7 @@ SOUNDS = {
     "shard_arrives": (-23, 0.4, lambda: notes("B5 F#6", 0.03, 0.3)),
     "card": (-22, 0.4, lambda: [(0, air(1800, 3600, 0.12, 1, 0.6))] + notes("A5 D6", 0.05, 0.5, 0.5, 0.09)),
     "bar_fills": (-23, 0.4, lambda: notes("D5 E5 F#5 A5 B5 D6 E6 F#6 A6", 0.085, 0.2, on=wood)),
-    # It lands after 0.4 s.
+    # The chest lands after 0.4 s.
     "chest_falls": (-18, 0.5, lambda: [(0.12, glide("A5", "A4", 0.3, 0.25)), (0.4, thud("D3", 0.3)), (0.41, metal("A3", 0.5, 0.3)),
                                        (0.58, thud("E3", 0.15, 0.4))]),
     "teleport": (-20, 0.7, lambda: [(0, glide("D4", "D7", 0.7, 0.6, 0.9)), (0, air(600, 5500, 0.7, 0.5, 0.7))] +

@@ -1,19 +1,21 @@
-"""What the themes are written with, and what puts their notes together.
+"""The common toolkit of all themes, and the functions that turn their notes into sounds.
 
-All sounds are one family: soft, glassy, and made of D, E, F#, A and B, which fit every piece of the music. A theme is
-a file beside this one with some of four tables:
+All sounds fit together: they are soft and glassy, and use the notes D, E, F#, A and B, which go with every piece of
+music. A theme is a file in this folder with some of these four tables:
 
 SOUNDS = {name: (level in dB, echo from 0 to 1, lambda: [(second, samples), ...])}
 LOOPS  = {name: (level in dB, echo, seconds, lambda: [(second, samples), ...])}
-MUSIC  = {name: (beats a minute, "one chord a bar", [voice, ...])}
-ENDS   = {name: (beats a minute, seconds, lambda: [(second, samples, side), ...], "chords", [voice, ...], level in dB)}
+MUSIC  = {name: (beats per minute, "one chord per bar", [voice, ...])}
+ENDS   = {name: (beats per minute, seconds, lambda: [(second, samples, side), ...], "chords", [voice, ...], level in
+dB)}
 
-instruments.py has what plays, and score.py how it is written down. An end opens with something that is heard once. After
-so many seconds its music follows, and goes round without its first four bars; its last four are the same as those.
+instruments.py contains the instruments, and score.py the notation. An end starts with an opening that is played once.
+After the given number of seconds, its music follows. When the music repeats, its first four bars are skipped, so its
+last four bars must be identical to them.
 
-The files go to content/sounds, unless a theme names another FOLDER of the content, as those of a bundle do.
-Levels are those of the ear, which hears little of a bass. A match is at -19 dB; nothing is louder than -15, and what is
-heard all the time stays below -24.
+The files are written to content/sounds, unless a theme sets FOLDER to another folder of the content, such as that of a
+bundle. Levels are perceived levels, to which low frequencies contribute little. A match is at -19 dB, nothing is louder
+than -15 dB, and sounds that are heard all the time stay below -24 dB.
 """
 
 from sounds.instruments import *
@@ -21,19 +23,20 @@ from sounds.score import *
 
 MUSIC_LEVEL = -27
 
-# ---- Putting sounds together. The last of these return the samples, and the comments that go into the file.
+# ---- Mixing; effect, loop, music and ending return the samples, and the comments for the file ----
 
 
 def hall(amount, length, count, seed=1):
-    """What the echo of a hall, in which high tones die first, makes of a spectrum of so many samples. It goes round: the
-    echo of the end lies on the beginning."""
+    """Returns the frequency response of a hall for this number of samples. High tones decay first. The echo wraps
+    around: at the end of a sound it continues at the beginning."""
     time = seconds(length)
     noise = np.random.RandomState(seed).normal(size=len(time))
     dull = np.convolve(noise, np.hanning(14) / 2.6, "same")
     echo = soften(dull * np.exp(-6.9 * time / length) + 0.5 * noise * np.exp(-16 * time / length), 0.025, 0.05)
     echo /= np.sqrt(np.sum(echo ** 2))
     tones = np.fft.rfftfreq(count, 1 / RATE)
-    return 1 + 0.25 * amount * np.fft.rfft(echo, count) * tones / (tones + 250)  # a low echo would only be mud
+    # Leave low tones out of the echo, because they would make it muddy.
+    return 1 + 0.25 * amount * np.fft.rfft(echo, count) * tones / (tones + 250)
 
 
 def room(sound, amount, length):
@@ -41,20 +44,20 @@ def room(sound, amount, length):
 
 
 def ear(tones):
-    """How well these frequencies are heard."""
+    """Returns how well these frequencies are heard."""
     return (1 + 0.58 * tones ** 4 / (tones ** 4 + 1500 ** 4)) * tones ** 2 / (tones ** 2 + 38 ** 2)
 
 
 def held_back(sound):
-    """Rounds off what is louder than -12 dB, so that nothing is louder than -9 and a crowd of sounds has room. Music
-    gives way sooner: the strokes of its drums sound as loud without their tips."""
+    """Compresses everything above -12 dB, so that nothing exceeds -9 dB and many sounds can play at once. Music is
+    compressed earlier, because its drums sound just as loud without their peaks."""
     loud, most = (0.25, 0.355) if sound.ndim == 1 else (0.2, 0.28)
     over = np.maximum(np.abs(sound) - loud, 0)
     return np.sign(sound) * (np.minimum(np.abs(sound), loud) + (most - loud) * np.tanh(over / (most - loud)))
 
 
 def level(sound, decibels, window=0.1):
-    """Brings the loudest stretch of this length to a level for the ear."""
+    """Scales the sound so that its loudest section of this length has the given perceived level."""
     heard = np.fft.irfft(np.fft.rfft(sound) * ear(np.fft.rfftfreq(sound.shape[-1], 1 / RATE)), sound.shape[-1])
     energy = np.cumsum(np.append(0, np.mean(np.atleast_2d(heard) ** 2, axis=0)))
     count = int(window * RATE)
@@ -72,12 +75,12 @@ def loop(decibels, echo, length, parts):
     return level(room(mix(parts(), length), echo, min(0.1 + echo, length)), decibels), {"LEVEL": decibels}
 
 
-# What a piece of music has in each octave from 62 Hz on, in decibels against the one from 500 Hz.
+# The energy of a piece of music in each octave from 62 Hz, in decibels relative to the octave from 500 Hz.
 BALANCE = (-5, -2, -1, 0, -4, -8, -14, -22)
 
 
 def balance(spectrum, tones):
-    """Takes a piece most of the way to the balance of low and high tones that all of them have."""
+    """Returns a filter that moves a piece most of the way towards the common balance of low and high tones."""
     energy = np.sum(np.abs(spectrum) ** 2, axis=0)
     found = np.array([10 * np.log10(np.sum(energy[(tones >= low) & (tones < 2 * low)])) for low in 62.5 * 2.0 ** np.arange(8)])
     change = np.clip(0.75 * (BALANCE - (found - found[3])), -7, 7)
@@ -86,7 +89,7 @@ def balance(spectrum, tones):
 
 
 def played(voices, chords, bar, start, length, decibels):
-    """What both ears hear of them in a hall, at this level."""
+    """Returns the stereo sound of these voices in a hall, at this level."""
     ears = np.zeros((2, round(length * RATE)))
     for voice in voices:
         for at, sound, side in voice(chords, bar):
@@ -101,7 +104,8 @@ def played(voices, chords, bar, start, length, decibels):
 
 
 def quick_length(length):
-    """The nearest one whose samples are a product of small numbers, which makes all that follows much faster."""
+    """Returns the nearest length whose number of samples is a product of small primes, which makes the Fourier
+    transforms much faster."""
     def is_quick(number):
         for factor in (2, 3, 5, 7):
             while number % factor == 0:
@@ -114,7 +118,7 @@ def quick_length(length):
 def music(pace, chords, voices):
     chords, bar = chords.split(), 240 / pace
     length = quick_length(bar * len(chords))
-    # The file begins a moment before the first beat, so that no note is struck on the seam.
+    # The file starts shortly before the first beat, so that no note begins at the point where it repeats.
     return held_back(played(voices, chords, length / len(chords), 0.06, length, MUSIC_LEVEL)), {}
 
 
@@ -123,7 +127,7 @@ def ending(pace, start, opening, chords, voices, decibels):
     length, back, blend = start + bar * len(chords), start + 4 * bar - 0.06, 0.2
     ears = played([lambda *_: [(at - start, sound, side) for at, sound, side in opening()], *voices], chords, bar, start,
                   quick_length(length + 4), decibels)[:, :int((length - 0.06) * RATE)]
-    # The last moment passes over into what lies before the place to which it goes back.
+    # Crossfade the end into the section before the point where the music repeats.
     count, goal = int(blend * RATE), int(back * RATE)
     part = np.linspace(0, 1, count)
     ears[:, -count:] = ears[:, -count:] * (1 - part) + ears[:, goal - count:goal] * part

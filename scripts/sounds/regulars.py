@@ -1,4 +1,4 @@
-"""The guests of the inn."""
+"""Sounds of the guests of the inn."""
 
 from sounds.kit import *
 

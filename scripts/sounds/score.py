@@ -1,17 +1,18 @@
-"""How notes are written: rows of them for a sound, and for a piece of music the voices that play it."""
+"""The notation: rows of notes for a sound, and the voices of a piece of music."""
 
 from sounds.instruments import *
 
-# ---- Several notes: each returns a list of (second, samples).
+# ---- Rows of notes, returned as lists of (second, samples) ----
 
 
 def notes(names, gap, length=0.6, loud=1.0, at=0.0, on=glass):
-    """Notes one after the other."""
+    """Returns notes that follow one another."""
     return [(at + i * gap, on(name, length, loud)) for i, name in enumerate(names.split())]
 
 
 def sing(line, pace=0.105):
-    """A robot's line. "A5" is a syllable, "A5>D6" one that slides, each "-" behind it holds it longer, "." is a rest."""
+    """Returns a robot's line. "A5" is a syllable, "A5>D6" a syllable that slides, each "-" after it makes it longer,
+    and "." is a rest."""
     parts, at = [], 0.0
     for word in line.split():
         length = pace * (1 + word.count("-"))
@@ -22,10 +23,11 @@ def sing(line, pace=0.105):
     return parts
 
 
-# ---- The voices of a piece of music: each is given the chords and the length of a bar, and yields (second, samples,
-# ---- side from -1 to 1). A voice plays in the bars that `during` names, counted from 0, and else in all.
+# ---- The voices of a piece of music ----
+# Each voice is called with the chords and the length of a bar, and yields (second, samples, side from -1 to
+# 1). It plays in the bars listed in `during`, counted from 0, or else in all of them.
 
-# The bass, and above it four tones that hardly move from chord to chord.
+# The bass note, and four notes above it that change little from chord to chord.
 CHORDS = {
     "D": "D2 A3 D4 F#4 A4", "D9": "D2 A3 E4 F#4 A4", "D/F#": "F#2 A3 D4 F#4 A4", "Em": "E2 B3 D4 E4 G4",
     "E": "E2 B3 E4 F#4 B4", "F#m": "F#2 A3 C#4 E4 F#4", "G": "G2 B3 D4 G4 A4", "G7": "G2 B3 D4 F#4 A4",
@@ -39,18 +41,19 @@ def bars(chords, during):
 
 
 def hand(i, place):
-    """No hand plays like a clock: how many seconds a stroke comes late, and its strength."""
+    """Returns the delay of a stroke in seconds, and its strength. Both vary slightly, as they would with a human
+    player."""
     return 0.005 * (1 + np.sin(i * 37 + place * 7.3)), 1 + 0.1 * np.sin(i * 5.1 + place * 2.9)
 
 
 def held(loud, during=None, on=pad):
-    """Each chord swells in under the one before it and fades under the next."""
+    """Plays sustained chords. Each fades in under the previous one and fades out under the next."""
     return lambda chords, bar: (((i - 0.2) * bar, on(note, 1.4 * bar, loud), 0.8 * (-1) ** voice)
                                 for i, chord in bars(chords, during) for voice, note in enumerate(chord[1:]))
 
 
 def figure(instrument, pattern, length, loud, side=0.0, octave=0, during=None):
-    """The same steps through every chord: 0 is its lowest note, "." a rest. Those between the beats are softer."""
+    """Plays the same pattern in every chord: 0 is its lowest note, "." a rest. Notes between the beats are softer."""
     steps = pattern.split()
 
     def play(chords, bar):
@@ -64,7 +67,7 @@ def figure(instrument, pattern, length, loud, side=0.0, octave=0, during=None):
 
 
 def beat(samples, pattern, side=0.0, during=None):
-    """A drum: "X" is a stroke, "x" a soft one."""
+    """Plays a drum: "X" is a stroke, "x" a soft one."""
     def play(chords, bar):
         for i, _ in bars(chords, during):
             for place, sign in enumerate(pattern):
@@ -75,7 +78,8 @@ def beat(samples, pattern, side=0.0, during=None):
 
 
 def tune(instrument, first_bar, text, loud, side=0.0, rings=0.1):
-    """A melody, its bars parted by "|". A "-" holds the last note, which then rings on for some seconds."""
+    """Plays a melody whose bars are separated by "|". A "-" holds the last note, which then rings for some more
+    seconds."""
     def play(chords, bar):
         for i, words in enumerate(part.split() for part in text.split("|")):
             step = bar / len(words)
@@ -89,7 +93,8 @@ def tune(instrument, first_bar, text, loud, side=0.0, rings=0.1):
 
 
 def echoing(voice, steps=3, loud=0.4):
-    """Each note comes back from the other side after so many sixteenths, and once more from its own."""
+    """Adds two echoes to each note, after this number of sixteenths each: the first from the other side, the second
+    from its own."""
     def play(chords, bar):
         for at, sound, side in voice(chords, bar):
             yield at, sound, side

@@ -1,11 +1,11 @@
-"""The frozen forest of glass: bells and far voices over slow chords, and a waltz from the inn."""
+"""Music for the frozen forest of glass: bells and distant voices over slow chords, and a waltz from the inn."""
 
 from sounds.kit import *
 
 FOLDER = "bundles/sounds/vellumor/sounds"
 
 FROST = hiss(8000, 0.13, 0.35, 0.004)
-WIND = air(1200, 7000, 1.4, 0.12, 0.9)  # leads from one part of a piece to the next
+WIND = air(1200, 7000, 1.4, 0.12, 0.9)  # leads from one section of a piece to the next
 BRUSH = hiss(8000, 0.5, 0.2, 0.1)
 STEP = skin("G2", 0.5, 0.4)
 

@@ -1,9 +1,9 @@
-"""The guide sings its lines, one small melody each; the other robots only beep."""
+"""The voices of the robots. The guide sings a short melody for each line; the others only beep."""
 
 from sounds.kit import *
 
 LINES = {
-    "vo_well_done": 24 * ". " + "D5 F#5 A5 . A5 B5>D6--",  # an answer to the fanfare
+    "vo_well_done": 24 * ". " + "D5 F#5 A5 . A5 B5>D6--",  # starts after the fanfare
     "vo_out_of_moves": "A5- F#5- . E5 E5 D5>B4--",
     "vo_next_time": "F#5 E5 D5- . B4 D5>E5--",
     "vo_more_moves": "A4 D5 F#5 . E5>A5- A5",

@@ -4,8 +4,7 @@
 
 namespace qv {
 
-// What a library keeps from its first use until the game ends. It belongs to the world, so that each test
-// begins without it.
+// Returns the global state of a library. The World owns it, so that each test starts with a fresh one.
 template <class State>
 State& OfThisRun() {
   struct Kept : WorldPart {

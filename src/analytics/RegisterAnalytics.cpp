@@ -49,7 +49,7 @@ void RegisterAnalytics() {
       .Add<BrivoPowerUpActivateFTUEAnalyticsEventSender>()
       .Add<FinishLevelTutorialStepFTUEAnalyticsEventSender>();
 
-  // Nothing in the game uses these as yet.
+  // Not used by the game yet.
   Family<Component>::All()
       .Add<QELAnalyticsAutoLog>()
       .Add<PelmarManager>()

@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes the classes of this folder known to the content.
+// Registers the component classes of this folder, so that content can use them.
 void RegisterAnalytics();
 
 }  // namespace qv

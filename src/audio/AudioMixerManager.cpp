@@ -40,7 +40,8 @@ void AudioMixerManager::Describe(ClassDescription& is) {
 }
 
 void AudioMixerManager::WhenCreated() {
-  // Whoever hushed the game went with the scene, as when a level is left from its pause.
+  // Reset the snapshot when a new scene is loaded. The pause or popup that had set it was destroyed with the
+  // old scene, for example if the player quits a level while it is paused.
   GetWorld().onSceneLoaded.Subscribe(this, [this](Scene&, LoadMode mode) {
     if (mode == LoadMode::SINGLE && currentSnapshot != SnapshotType::Default) ChangeToDefaultSnaposhot();
   });
@@ -79,7 +80,7 @@ const AudioMixerManager::AudioChannel& AudioMixerManager::getChannel(ChannelType
   return place < std::size(byType) ? *byType[place] : masterChannel;
 }
 
-// Several channels may go through one group: then the first in this order is meant.
+// If several channels use the same group, the first one in this order is returned.
 const AudioMixerManager::AudioChannel& AudioMixerManager::GetChannelByAudioMixerGroupName(
     const std::string& audioMixerGroupName) const {
   for (const AudioChannel* channel :

@@ -9,8 +9,8 @@ namespace qv {
 class EnumNames;
 class Mixer;
 
-// The game's hand on the mixer of content/mixer.json: the faders of its ten channels, which the player's
-// switches pull down, and its five snapshots, with which a pause or a popup hushes what is behind it.
+// Controls the mixer that is defined in content/mixer.json. Each of its ten channels has a volume and can be
+// muted. Its five snapshots turn down some of the channels, for example during a pause.
 class AudioMixerManager : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -22,18 +22,18 @@ class AudioMixerManager : public Component {
     static void Describe(ClassDescription& is);
 
     ChannelType type = ChannelType::Master;
-    std::string audioMixerGroup;  // through which its sounds go
-    std::string volumeParameter;  // the group whose fader sets its volume
+    std::string audioMixerGroup;  // mixer group of the channel's sounds
+    std::string volumeParameter;  // mixer group whose fader sets the channel's volume
   };
 
   AudioChannel masterChannel, masterSfxChannel, masterMusicChannel, musicChannel, boardSfxChannel,
       slowMoChannel, uiChannel, sfxChannel, masterVoChannel, voChannel;
-  float transitionTime = 0.1f;  // seconds from one snapshot to the next
+  float transitionTime = 0.1f;  // duration of the transition between snapshots, in seconds
   std::string defaultSnapshotName, pauseSnapshotName, slowMotionSnapshotName, voSnapshotName, uiSnapshotName;
 
-  // From 0, silent at -80 dB, to 1, full at 0 dB.
+  // The volume ranges from 0 (silent, -80 dB) to 1 (full, 0 dB).
   void SetVolume(ChannelType channelType, float volume_01);
-  // In decibels.
+  // Returns the volume in decibels.
   float GetVolume(ChannelType channelType) const;
   void SetMute(ChannelType channelType, bool muted) { SetVolume(channelType, muted ? 0 : 1); }
   bool IsMuted(ChannelType channelType) const;
@@ -43,11 +43,11 @@ class AudioMixerManager : public Component {
   void ChangeToSlowMotionSnaposhot() { ChangeTo(SnapshotType::SlowMotion, slowMotionSnapshotName); }
   void ChangeToVOSnaposhot() { ChangeTo(SnapshotType::VO, voSnapshotName); }
   void ChangeToUISnaposhot() { ChangeTo(SnapshotType::UI, uiSnapshotName); }
-  // The last one asked for, also while the mixer is still on its way there.
+  // Returns the last snapshot that was requested, even if the transition to it is still in progress.
   SnapshotType GetCurrentSnapshot() const { return currentSnapshot; }
   bool IsSnapshotEnabled(SnapshotType type) const { return type == currentSnapshot; }
 
-  // Both answer with the master channel if there is no such channel.
+  // Both methods return the master channel if there is no matching channel.
   const AudioChannel& getChannel(ChannelType type) const;
   const AudioChannel& GetChannelByAudioMixerGroupName(const std::string& audioMixerGroupName) const;
 
@@ -62,7 +62,7 @@ class AudioMixerManager : public Component {
 
 const EnumNames& NamesOf(AudioMixerManager::ChannelType);
 
-// The fader of this group in decibels; 1, with an error in the log, if there is none.
+// Returns the level of this group's fader in decibels. Logs an error and returns 1 if there is no such group.
 float ReadVolumeParameter(const Mixer& mixer, const std::string& parameter);
 
 }  // namespace qv

@@ -16,7 +16,7 @@ struct EventTable {
     is.Field("events", &EventTable::events);
   }
 
-  std::string group = "SFX";  // of the events that name none
+  std::string group = "SFX";  // for events without a group
   EventSounds events;
 };
 

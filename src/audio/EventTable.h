@@ -8,11 +8,11 @@
 
 namespace qv {
 
-// What is heard when an event is raised. content/audio/README.md tells what each value does.
+// The sound of an event. content/audio/README.md explains each value.
 struct EventSound {
   static void Describe(ClassDescription& is);
 
-  std::string clip;  // none: the event is meant to be silent
+  std::string clip;  // empty if the event is deliberately silent
   std::string group;
   float volume = 1;
   float pitch = 1;
@@ -27,8 +27,8 @@ struct EventSound {
 
 using EventSounds = std::map<std::string, EventSound>;
 
-// The events of all tables in this folder of the content and below it. A damaged table is logged, and the
-// others still count.
+// Reads the events of all tables in this content folder and its subfolders. Damaged tables are logged and
+// skipped.
 EventSounds ReadEventTables(const std::string& folder);
 
 }  // namespace qv

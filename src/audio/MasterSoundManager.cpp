@@ -87,7 +87,7 @@ void MasterSoundManager::Disable3DAudio(SceneObject* listener) {
   if (Current()) curSoundMgr->Disable3DAudio(listener);
 }
 
-// ---- The player's switches ----
+// ---- Player settings ----
 
 void MasterSoundManager::SetMusicMute(bool muted) {
   if (Current()) curSoundMgr->SetMusicMute(muted);
@@ -99,7 +99,7 @@ void MasterSoundManager::SetSFXMute(bool muted) {
   if (Current()) curSoundMgr->SetSFXMute(muted);
   Preferences::All().SetInt(EFFECTS_KEY, muted ? 0 : 1);
   Preferences::All().Save();
-  // An implementation may count the voice among the effects, but the player has a switch for each.
+  // Some implementations also mute the voice here. Restore the player's separate setting for it.
   SetVOMute(Preferences::All().GetInt(VOICE_KEY, 1) == 0);
 }
 

@@ -9,26 +9,26 @@ class AudioMixerManager;
 class MoveToSonaruAudioListenerPosition;
 class SoundManagerBase;
 
-// The one sound object of the game. It remembers the player's switches, and hands everything else to the
-// implementation that its template names. Without one, requests are dropped; only the questions about the
-// switches, and Enable3DAudio, throw.
+// The central sound manager. It stores the player's sound settings and forwards all requests to an instance
+// of soundManagerTemplate. If no template is set, requests are dropped, but Enable3DAudio and the getters for
+// the mute settings throw.
 class MasterSoundManager : public PersistentSingleton<MasterSoundManager>, public ISoundManager {
  public:
   static void Describe(ClassDescription& is);
 
   using EventOption = qv::EventOption;
 
-  // The player's switches among the preferences: 1, or nothing, is on.
+  // Preference keys of the player's sound settings. 1 or a missing value means on.
   static constexpr const char* MUSIC_KEY = "Sound_Music_Enabled";
   static constexpr const char* EFFECTS_KEY = "Sound_FX_Enabled";
   static constexpr const char* VOICE_KEY = "Sound_VO_Enabled";
 
-  bool AutoInit = true;  // otherwise it waits for ManualInit
+  bool AutoInit = true;  // if false, ManualInit has to be called
   Ref<SoundManagerBase> soundManagerTemplate;
   Ref<AudioMixerManager> audioMixerManager;
   Ref<MoveToSonaruAudioListenerPosition> moveToSonaruAudioListenerPosition;
 
-  // Loads what is always needed and applies the stored switches. See StartAudio.
+  // Loads the essential sounds and applies the stored settings. See StartAudio.
   void Init() override;
   void ManualInit(SoundManagerBase& soundManager);
   bool Initialized() const { return initialized; }
@@ -46,7 +46,7 @@ class MasterSoundManager : public PersistentSingleton<MasterSoundManager>, publi
   float GetAudioTime(const std::string& audioName) override;
   bool ExistAudioEvent(const std::string& eventName) override;
 
-  // These two are stored. The voice's switch is M7VZAudiosManager's to store.
+  // SetMusicMute and SetSFXMute store the setting. The setting for the voice is stored by M7VZAudiosManager.
   void SetMusicMute(bool muted) override;
   void SetSFXMute(bool muted) override;
   void SetVOMute(bool muted);
@@ -61,18 +61,20 @@ class MasterSoundManager : public PersistentSingleton<MasterSoundManager>, publi
   Routine PreLoadSoundEventLists(std::vector<std::string> lists) override;
   void CleanUnusedLists() override;
 
-  // The assets are those of the configuration's "SFXBundles"; one that is not listed never calls back.
+  // The assets are listed under "SFXBundles" in the configuration. onLoaded is never called for an asset that
+  // is not listed there.
   void LoadAsset(const std::string& assetName, Callback onLoaded = {});
   void UnloadAsset(const std::string& assetName);
   bool IsAssetLoaded(const std::string& assetName, bool& currentlyLoaded);
   bool IsAssetLoaded(const std::string& assetName);
-  // Also those that have been unloaded since.
+  // Includes assets that have since been unloaded.
   std::vector<std::string> GetLoadedAssetsNames();
 
   void WhenCreated() override;
 
  private:
-  // Makes the implementation if it is due.
+  // Returns the sound manager that handles the requests, creating it from the template if necessary. Returns
+  // null if there is no template.
   SoundManagerBase* Current();
   SoundManagerBase& Required();
 

@@ -37,7 +37,7 @@ Routine PlayQueue::PlayOnce() {
     if (queries.empty()) break;
     queries.erase(queries.begin());
     const float now = GetWorld().clock.SinceSceneLoad();
-    if (now < timeLatestPlay) timeLatestPlay = 0;  // that was in an earlier scene
+    if (now < timeLatestPlay) timeLatestPlay = 0;  // the last playback was in an earlier scene
     if (now <= timeLatestPlay + maxDelay) continue;
     timeLatestPlay = now;
     if (!source) source = &Object().Add<SoundSource>();

@@ -10,24 +10,26 @@ namespace qv {
 class SoundClip;
 class SoundSource;
 
-// Keeps one clip from being played too often: requests wait their turn, and those whose turn comes too soon
-// after the last play are dropped.
+// Limits how often a clip is played. Requests are queued, and dropped if they become due too soon after the
+// last playback.
 class PlayQueue : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // The queue of this clip among these; if there is none, one is added to the object and to the list.
+  // Returns the queue for this clip. If there is none yet, adds one to the object and to the list.
   static PlayQueue& Of(std::vector<Ref<PlayQueue>>& queues, SceneObject& object, const SoundClip* clip,
                        float minDelay, float maxDelay);
 
-  std::string group = "BoardSfx";  // of the mixer
+  std::string group = "BoardSfx";  // mixer group
 
-  // A request waits minDelay seconds for each one that is pending; plays are more than maxDelay apart.
+  // Each request waits for minDelay seconds, multiplied by the number of pending requests. It is dropped if
+  // the last playback was less than maxDelay seconds ago.
   void InitializePlayQueue(const SoundClip* newClip, float newMinDelay, float newMaxDelay);
   const SoundClip* Clip() const { return clip; }
 
   void PlayQueued();
-  // Works off the requests without playing them, this one first.
+  // Empties the queue without playing anything. Removes one request after each delay, starting with the one
+  // at queryIndex.
   Routine PlayDelayed(int queryIndex);
 
  private:
@@ -36,7 +38,7 @@ class PlayQueue : public Component {
 
   const SoundClip* clip = nullptr;
   Ref<SoundSource> source;
-  std::vector<float> queries;  // when each was made; all times count from the scene's load
+  std::vector<float> queries;  // time of each request, in seconds since the scene was loaded
   float minDelay = 0;
   float maxDelay = 0;
   float timeLatestPlay = 0;

@@ -55,7 +55,7 @@ void RegisterAudio() {
       .Add<SendAudioEvent>();
   Family<Resource>::All().Add<SoundEventList>();
 
-  // Nothing in the game uses these as yet.
+  // Not used by the game yet.
   Family<Component>::All()
       .Add<IPodPlayerEventsHandler>()
       .Add<MapAudioLibrary>()

@@ -2,7 +2,8 @@
 
 namespace qv {
 
-// Makes the classes of this folder known to content, and the master sound manager to the broadcaster.
+// Registers the component classes of this folder, so that content can use them, and gives
+// AudioEventsBroadcaster access to the MasterSoundManager.
 void RegisterAudio();
 
 }  // namespace qv

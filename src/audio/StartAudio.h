@@ -6,16 +6,16 @@
 
 namespace qv {
 
-// For the start-up, once the configuration is in play: loads the sounds that are always needed, applies the
-// player's switches and wakes the guide's voice.
+// Loads the essential sounds, applies the player's sound settings and enables the guide's voice. Called
+// during start-up, once the configuration has been loaded.
 void StartAudio();
 
-// Loads the asset with the sounds of this chapter's levels, if it has one.
+// Loads the asset with the sounds of this chapter's levels, if there is one.
 void LoadLevelSoundsOf(const std::string& chapter);
 
-// Loads the lists of sound events that a scene will need; a level's are those of the BlackBoard's chapter.
+// Loads the sound event lists that a scene needs. For a level, they depend on the chapter in the BlackBoard.
 Routine PreLoadSoundsForSceneRoutine(std::string scene);
-// The same without waiting for it.
+// Like PreLoadSoundsForSceneRoutine, but returns immediately.
 void PreLoadSoundsForScene(const std::string& scene);
 
 }  // namespace qv

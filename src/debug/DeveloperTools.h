@@ -4,17 +4,17 @@
 
 namespace qv {
 
-// The one switch for all that a player must never meet. While it is there the console and the cheat panel
-// stay alive, every level gets its cheats, and the developers' keys work: F3 brings back a closed cheat
-// panel, B blends to the next backdrop, and P hits every character that plays a list of actions.
+// Switches on all features that are hidden from players. While this component exists, the console and the
+// cheat panel are available, every level gets its cheats, and some keys have a special function: F3 reopens
+// the cheat panel, B blends to the next backdrop, and P hits every character that follows an action list.
 class DeveloperTools : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Makes "templates/debug/tools", for the rest of the run.
+  // Creates an instance of "templates/debug/tools" for the rest of the run.
   static void SwitchOn();
   static bool AreOn() { return static_cast<bool>(current); }
-  // A key has gone down, and is not meant for a field of a panel.
+  // Returns whether a key has just been pressed, unless it was typed into a field of a panel.
   static bool WasPressed(char key);
 
   void WhenCreated() override;

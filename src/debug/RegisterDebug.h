@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes the developers' tools known to content.
+// Registers the component classes of the developer tools, so that content can use them.
 void RegisterDebug();
 
 }  // namespace qv

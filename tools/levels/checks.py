@@ -1,5 +1,5 @@
-"""Refuses boards that are written without a mistake and still cannot be opened or won, never come to rest, or have goals of
-which the player is told another number."""
+"""Rejects boards that are written correctly but cannot be opened or won, never come to rest, or have goals with a
+misleading number."""
 
 import json
 from collections import Counter
@@ -9,19 +9,19 @@ from source import read, walk
 
 DROP, PIPE, ROCK, QUICKSAND = "QVTile_Drop", "QVTile_Pipe", "QVTile_Inmortal", "QVTile_QuickSand"
 PIPE_COLOR = 7
-# Matches, missions and the pit creature bring more of these, whatever the board says.
+# Matches, missions and the pit creature create more of these, whatever the board contains.
 ENDLESS = {"Normal", "Bomb", "ColorBomb", "Directional_hor", "Directional_ver", "CrystalBomb", "TimeBomb", "MissionTile",
            "Oktravex"}
-BANK = "QVConnectionSpawnerController"  # the sign of a coin brings it, a rule for new tiles does not
+BANK = "QVConnectionSpawnerController"  # added by the sign for coins, but not by a rule for new tiles
 SHRINKING = {"QVWormController", "QVWallPressController"}
 WORMS = {"MurKothWorm", "MurKothAlone"}
-HEAD = "QVTile_Oktravex"  # no template names it: the pit creature under the ice puts it up by itself
+HEAD = "QVTile_Oktravex"  # no template refers to it, because the pit creature under the ice creates it
 SYMBOL_SHAPES = {1, 1 / 2, 2 / 3}
 MATCHING = ("QVTile_Normal;", "QVTile_Bomb;")
 
 
 def check(layout, written, record):
-    """Takes the layout, what it has written, and the board's record in the index."""
+    """Checks a board, given its Layout, the layout as written for the game, and the board's record in the index."""
     place, goals = layout.place / "goals", record["objectives"]
     for name, goal in goals.items():
         wanted = goal.get("destroyTiles", [])
@@ -34,7 +34,7 @@ def check(layout, written, record):
             if not entry["isByColor"]:
                 kinds.setdefault(entry["tileType"], []).append(entry["number"])
         for kind, numbers in kinds.items():
-            # In a sequence no tile counts for two entries.
+            # In a sequence, a tile counts for only one entry.
             check_supply(layout, written, record, kind, (sum if "Sequential" in name else max)(numbers))
         if name.endswith("WinIlluminableSerializer"):
             least = 1 if goal.get("hasToFillAll") else goal.get("targetIlluminations", 1)
@@ -56,8 +56,8 @@ def check(layout, written, record):
 
 
 def check_destroyed(layout, written, wanted, is_only_goal):
-    """What has to be destroyed is counted by its kind alone. Where none of it lies, the goal is met from the start, and
-    the game opens no board that asks for nothing else."""
+    """Checks the goal "destroy", which counts tiles by type only. If the board has none of them, the goal is met from
+    the start, and the game does not open a board that has no other goal."""
     place = layout.place / "goals"
     if any(entry["isByColor"] for entry in wanted):
         place.refuse('"destroy" takes no colours, which are all of one kind; "collect" counts them')
@@ -73,19 +73,19 @@ def check_destroyed(layout, written, wanted, is_only_goal):
 
 
 def kinds_in_the_open(content, tiles):
-    """What quicksand hides counts only once it stands free."""
+    """Returns the types of these tiles. What quicksand hides is left out, because it counts only once it is free."""
     return {kind for tile in tiles for kind in content.types_of(tile)[:1 if tile.startswith(QUICKSAND) else None]}
 
 
 def cells_with(layout, written, component):
-    """The cells whose pieces have this component."""
+    """Returns the cells whose pieces have this component."""
     templates = layout.content.templates
     found = [name for name in written["BoardPiecePrefabNames"] if component in walk(read(templates[name]))]
     return [place for place, cell in zip(sorted(layout.drawn.cells), written["Cells"]) if cell["BoardPiece"]["Id"] in found]
 
 
 def cast(record):
-    """The templates of the board's characters, and the lists of actions that others follow."""
+    """Returns the templates of the board's characters, and the action lists of those that follow one."""
     prefabs = [each.get("prefab", "") for each in record["characters"]]
     return ([f"templates/characters/{prefab.lower()}-character" for prefab in prefabs]
             + [HEAD for prefab in prefabs if prefab == "OktravexAlternative"]
@@ -93,7 +93,7 @@ def cast(record):
 
 
 def check_supply(layout, written, record, kind, number):
-    """A goal asks only for what appears, and for no more of it than there is."""
+    """Checks that a goal only asks for tiles that can appear, and not for more than there are."""
     content, name, place = layout.content, layout.content.types[kind], layout.place / "goals"
     if all(kind not in content.types_of(template) for template in written["TilePrefabNames"]):
         place.refuse(f'no "{name}" ever appears on this board')
@@ -109,13 +109,14 @@ def check_supply(layout, written, record, kind, number):
 
 
 def value_of(tile):
-    """For how many it counts, as long as no move has been made."""
+    """Returns how many tiles this one counts as, before the first move."""
     values = tile.get("Properties", {}).get("Properties", [])
     return next((each["RawValue"] for each in values if each["Name"] == "tileValue"), 1)
 
 
 def check_duel(layout, written, goals):
-    """Cells change hands only where there are turns, and the two sides take the room of all other goals."""
+    """Checks a duel. Cells only change sides if there is a controller for turns, and the UI of a duel has no space for
+    other goals."""
     place = layout.place / "goals"
     if len(goals) > 1:
         place.refuse('"versus" must be the only goal')
@@ -129,7 +130,7 @@ def check_duel(layout, written, goals):
 
 
 def check_controllers(place, controllers):
-    """What would freeze the game, or leave a board on which no move is possible."""
+    """Rejects controllers that would freeze the game, or leave a board without possible moves."""
     ids = {controller["Id"] for controller in controllers}
     if "QVMegaBoardController" in ids and ids & SHRINKING:
         place.refuse("a board larger than the screen cannot shrink as well")
@@ -139,7 +140,7 @@ def check_controllers(place, controllers):
 
 
 def column_below(drawn, cell):
-    """The cells that a tile falls through from this one on."""
+    """Returns the cells that a tile falls through, starting with this one."""
     column = [cell]
     while (way := drawn.way_from(column[-1])) and way[-1] not in column:
         column.append(way[-1])
@@ -147,8 +148,9 @@ def column_below(drawn, cell):
 
 
 def check_spawners(drawn, cells):
-    """What comes in must not match without end, as whole rows of one colour do: three columns side by side with the same
-    turns fall into step sooner or later, whichever turn is their first, and a choice of two colours is too small."""
+    """Checks that new tiles cannot match forever, as rows of a single colour would. Three adjacent columns with the
+    same sequence of tiles will align sooner or later, whichever tile each of them starts with, and a random choice
+    between two colours does not prevent that."""
     columns, brought = {}, {}
     for place, cell in zip(sorted(drawn.cells), cells):
         rules = cell.get("Spawner", {}).get("TileSpawnRules", [])
@@ -165,13 +167,14 @@ def check_spawners(drawn, cells):
             down, right = drawn.gravity((row, across))
             sides = [brought.get((row + side * right, across + side * down)) for side in (-1, 1)]
             width = 1 + sides.count(turns)
-            # One colour makes lines, and squares too, unless it has no room for them.
+            # A single colour forms lines, and also squares if there is enough space.
             if width > 2 or (is_of_one_color and len(column) + width > 3):
                 drawn.places[place].refuse('what comes in here can match without end; put "any" among it')
 
 
 def check_burials(place, burials):
-    """All that are buried have to be found, and the player is told how many before a letter is chosen."""
+    """Checks the buried symbols. The player has to find all of them and is told their number before the letter is
+    chosen, so every letter must have the same number of symbols."""
     if not burials:
         place.refuse("no symbol is buried in this board")
     for symbols in burials:
@@ -180,7 +183,7 @@ def check_burials(place, burials):
 
 
 def check_symbols(layout, written):
-    """Each lies under floors, and has a shape of which there is a picture."""
+    """Checks that all symbols are covered by floors, and have a shape for which there is a picture."""
     floors = cells_with(layout, written, "LayeredBoardPiece")
     for symbol in [each for controller in written["Controllers"] for each in controller.get("Symbols", [])]:
         top, left = symbol.get("OriginRow", 0), symbol.get("OriginCol", 0)
@@ -193,7 +196,7 @@ def check_symbols(layout, written):
 
 
 def check_characters(layout, written, record):
-    """They find what they act with."""
+    """Checks that the characters have everything that they need for their actions."""
     content = layout.content
     for kind in set(content.types_of(cast(record))) - set(content.types_of(written["TilePrefabNames"])):
         template = next((name for name in content.templates if kind in content.types_of(name)), "its template")
@@ -204,7 +207,7 @@ def check_characters(layout, written, record):
 
 
 def check_ways_down(drawn, controllers):
-    """From wherever a drop tile begins, falls and swaps lead to an exit."""
+    """Checks that drop tiles can reach an exit from every place where they start, by falling and by swaps."""
 
     def cells(controller, key):
         return {(cell["Row"], cell["Col"]) for cell in controller.get(key, [])}

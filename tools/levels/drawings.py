@@ -1,14 +1,15 @@
-"""Reads the drawings of a board: what each cell is, and which controllers its signs ask for."""
+"""Reads the drawings of a board: the content of each cell, and the controllers that the signs require."""
 
 from source import as_list, walk
 
 MEANINGS = {"like", "piece", "pieceValues", "tile", "tileValues", "begins", "spawner", "hole", "needs", "controller"}
-UNTOUCHED = " ."  # in a drawing that lies over another
+UNTOUCHED = " ."  # leave a cell unchanged in a drawing that is laid over another one
 STEPS = {"Left": (0, -1), "Top": (-1, 0), "Right": (0, 1), "Bottom": (1, 0)}
 
 
 def laid_over(below, above):
-    """What the upper says holds; of records and of lists of one record, the rest of the lower shows through."""
+    """Merges two values. The upper one takes precedence, but dictionaries and lists with a single dictionary are merged
+    recursively."""
     if isinstance(below, dict) and isinstance(above, dict):
         return below | {key: laid_over(below.get(key), value) for key, value in above.items()}
     if isinstance(below, list) and isinstance(above, list) and len(below) == len(above) == 1:
@@ -17,7 +18,8 @@ def laid_over(below, above):
 
 
 class Legend:
-    """What the signs of one drawing mean: those of some files in signs/, then its own."""
+    """The meanings of the signs in a drawing, from files in signs/ and from the drawing's own legend, which takes
+    precedence."""
 
     def __init__(self, content, files, own, place):
         self.meanings = {}
@@ -41,7 +43,7 @@ class Legend:
 
 
 def patches(signs):
-    """Every group of equal signs that hang together, from the top left: its sign and its cells."""
+    """Yields each connected group of equal signs, from the top left, as its sign and its cells."""
     left = dict(signs)
     while left:
         cells = [next(iter(left))]
@@ -55,7 +57,7 @@ def patches(signs):
 
 
 def on_patch(controller, cells, place):
-    """The controller with the measures of the patch wherever it asks for one."""
+    """Returns the controller with the measurements of the patch in place of placeholders such as "@top"."""
     rows, columns = zip(*cells)
     top, left, bottom, right = min(rows), min(columns), max(rows), max(columns)
     sizes = {"@moreRows": bottom - top, "@moreColumns": right - left}
@@ -76,7 +78,8 @@ def on_patch(controller, cells, place):
 
 
 class DrawnBoard:
-    """The cells by row and column, each with all that its signs say and the place where it is drawn."""
+    """The cells of a board by row and column, each with the merged meanings of its signs and the place where it is
+    drawn."""
 
     def __init__(self, content, board, place):
         self.cells, self.places, self.controllers = {}, {}, []
@@ -89,7 +92,7 @@ class DrawnBoard:
         self.draw([row.ljust(self.width) for row in rows], legend, "", place / "drawing")
         for name, sheet in place.expect(board.get("over", {}), dict).items():
             self.draw_over(content, name, sheet, place / "over" / name)
-        self.wall = content.signs["board"][0]["#"]  # whatever the level means by that sign
+        self.wall = content.signs["board"][0]["#"]  # even if the level redefines this sign
         self.close_outside()
         if board.get("spawners", True):
             self.add_spawners()
@@ -129,12 +132,13 @@ class DrawnBoard:
         return STEPS[name]
 
     def is_open_beyond(self, cell, step):
-        """Whether any cell in this direction belongs to the board."""
+        """Returns whether any cell in this direction is open."""
         ways = range(1, max(self.width, self.height))
         return any(self.is_open((cell[0] + step[0] * way, cell[1] + step[1] * way)) for way in ways)
 
     def way_from(self, cell):
-        """The holes through which a tile falls from here, and then the cell where it lands; none if it never does."""
+        """Returns the holes that a tile falls through from here, followed by the cell where it lands. Returns an empty
+        list if it never lands."""
         way = []
         while True:
             down, right = self.gravity(cell)
@@ -146,15 +150,16 @@ class DrawnBoard:
                 return way
 
     def close_outside(self):
-        """Tiles fall through a hole only if it lies on a way from one open cell to another."""
+        """Turns holes into walls unless they lie between two open cells. Tiles only fall through the remaining ones."""
         inside = {each for cell in filter(self.is_open, self.cells) for each in self.way_from(cell)}
         for cell, meaning in self.cells.items():
             if meaning.get("hole") and cell not in inside:
                 self.cells[cell] = self.wall
 
     def is_in_shadow(self, cell):
-        """Whether the board goes on above what bars this cell, and tiles slide in beside that. Nothing comes from an open
-        cell above whose tiles fall another way, nor from such cells beside it."""
+        """Returns whether an obstacle separates the cell from the board above it, so that tiles slide in from the sides
+        of the obstacle. Cells whose tiles fall in another direction don't supply this one, neither from directly above
+        nor from the sides."""
         down, right = self.gravity(cell)
         above = cell[0] - down, cell[1] - right
         sides = [(above[0] + side * right, above[1] + side * down) for side in (-1, 1)]
@@ -162,7 +167,7 @@ class DrawnBoard:
                 and any(self.is_open(side) and self.gravity(side) == (down, right) for side in sides))
 
     def add_spawners(self):
-        """New tiles come in wherever nothing could fall from."""
+        """Adds a spawner to each open cell that no other cell can supply with tiles."""
         open_cells = list(filter(self.is_open, self.cells))
         fed = {each for cell in open_cells for each in self.way_from(cell)}
         for cell in open_cells:

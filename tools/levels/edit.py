@@ -1,5 +1,5 @@
 #!/usr/bin/python3
-"""Small errands in the content, for whoever writes levels."""
+"""Small tools for level designers."""
 
 import argparse
 import json
@@ -17,7 +17,7 @@ FIXES = {"no-gravity": {"affectsGravity": False}, "no-regen": {"canRegen": False
 
 
 def levels(content, chapter):
-    """A chapter's levels, numbered as the maps count them."""
+    """Lists a chapter's levels, numbered as on the maps."""
     maps = list(content.nodes)
     before = sum(content.nodes[each] for each in maps[:maps.index(chapter)]) if chapter in maps else 0
     files = pack.files_by_number(content.levels / chapter)
@@ -27,14 +27,14 @@ def levels(content, chapter):
 
 
 def lessons(content, chapter):
-    """The lessons that a chapter's levels can name, each with its file."""
+    """Lists the tutorials that a chapter's levels can use, with their files."""
     folder = content.levels.parent
     lines = [f"{name}: {path.relative_to(folder)}" for name, path in content.lessons_of(chapter).items()]
     return lines or Place(folder).refuse(f'there are no lessons for "{chapter}"')
 
 
 def characters(content):
-    """The characters that a level can name, and the lists of actions that can be copied from other levels."""
+    """Lists the characters that a level can use, and the action lists that can be copied from other levels."""
     configuration = read(content.levels.parent / "Json/Configuration.json")
     lines = [f"{each['name']}: {each['actionType']}" for each in records_with("actionType", configuration)]
     for path in listed(content.levels, "*/[0-9]*.json"):
@@ -53,7 +53,7 @@ def is_blocker(content, meaning):
 
 
 def span_of(text, key, value, begin):
-    """Where the next key with this value stands, and where the value ends."""
+    """Returns the start of the next key with this value, and the end of the value."""
     bare = TEXT_OR_COMMENT.sub(lambda found: found[1] or " " * len(found[0]), text)
     for found in re.compile(rf'"{key}"\s*:\s*').finditer(bare, begin):
         written, end = json.JSONDecoder().raw_decode(bare, found.end())
@@ -63,7 +63,7 @@ def span_of(text, key, value, begin):
 
 
 def fix(content, level, what):
-    """Takes gravity or regrowth from all blockers in a level's drawings. Only its legends are written anew."""
+    """Disables gravity or regrowth for all blockers in a level's drawings. Only the legends are rewritten."""
     path, changed = Path(level), []
     text, whole = path.read_text("utf-8"), read(path)
     done = 0
@@ -90,7 +90,7 @@ def fix(content, level, what):
 
 
 def with_score(text, whole, score):
-    """The text of a level with that score, in place of the old one or else behind the moves."""
+    """Returns the level's text with this score, in place of the old one or else after the moves."""
     if "scoreTarget" in whole:
         begin, end = span_of(text, "scoreTarget", whole["scoreTarget"], 0)
         return text[:begin] + score + text[end:]
@@ -101,23 +101,23 @@ def with_score(text, whole, score):
 
 
 def scores(content, table):
-    """Takes the scores that fill the bars of levels from a table that scripts/measure-levels has printed."""
+    """Sets the scores that fill the progress bars of levels, from a table printed by scripts/measure-levels."""
     lines = []
     for line in Path(table).read_text("utf-8").splitlines():
         if not (found := SCORE.match(line)) or found[3] == "0":
-            continue  # what nobody has won tells no score
+            continue  # without a win, there is no score to use
         chapter, number, score = found[1], int(found[2]), int(found[3])
         path = pack.files_by_number(content.levels / chapter)[number]
         text, whole = path.read_text("utf-8"), read(path)
         if any("score" in board["goals"] for board in records_with("goals", whole)):
-            continue  # that goal fills the bar
+            continue  # this goal already determines the progress bar
         path.write_text(with_score(text, whole, f'"scoreTarget": {score}'), "utf-8")
         lines.append(f"{path.name}: {score}")
     return lines or Place(Path(table)).refuse("there are no scores of scripts/measure-levels here")
 
 
 def enum_file_class(class_name, enums):
-    """A class that holds these enumerations, those without items left out."""
+    """Returns the source code of a struct with these enumerations. Empty ones are left out."""
     text = f"struct {class_name} {{\n"
     for name, items in enums.items():
         if items:
@@ -127,7 +127,7 @@ def enum_file_class(class_name, enums):
 
 
 def enums(_, path, name):
-    """Writes the ids and types of the store's items, as the game numbers them, as a header."""
+    """Writes a header with the IDs and types of the store's items, numbered as in the game."""
     sources = "\n".join((ROOT / "src" / header).read_text("utf-8")
                         for header in ("data/config/Store.h", "economy/store/VirtualItemsDatabase.h"))
     found = {enum: re.findall(r"\w+", re.search(rf"enum class {enum} {{([^}}]*)}}", sources)[1])
@@ -138,7 +138,7 @@ def enums(_, path, name):
 
 
 def find_class(_, name):
-    """The header of a class that content names."""
+    """Finds the header of a class that is used in content."""
     declares = re.compile(rf"^\s*(class|struct) {re.escape(name)}\b[^;\n]*$", re.MULTILINE)
     found = [path for path in listed(ROOT, "src/**/*.h") if declares.search(path.read_text("utf-8"))]
     if not found:

@@ -1,4 +1,5 @@
-"""Writes a drawn board out as the game reads it: a piece, a tile and a spawner for each cell, and its controllers."""
+"""Converts a drawn board into the format that the game reads: a piece, a tile and a spawner for each cell, and the
+controllers."""
 
 from drawings import DrawnBoard
 from records import Records
@@ -20,7 +21,7 @@ class Layout:
         if not 3 <= self.colors < len(content.colors):
             (place / "colors").refuse("a board has 3 to 7 colours; fewer would match without end")
         self.drawn = DrawnBoard(content, board, place)
-        self.tiles = []  # the templates that the board needs
+        self.tiles = []  # templates that the board needs
 
     def written(self):
         cells = [self.cell(self.drawn.cells[cell], self.drawn.places[cell]) for cell in sorted(self.drawn.cells)]
@@ -31,7 +32,7 @@ class Layout:
             "NumRows": self.drawn.height,
             "NumCols": self.drawn.width,
             "MaxBoardColors": self.colors,
-            "MaxFreeFallBoardColors": 7,  # all of them, so that the fireworks after a win come to an end
+            "MaxFreeFallBoardColors": 7,  # all colours, so that the fireworks after a win come to an end
             "BoardPiecePrefabNames": list(dict.fromkeys(cell["BoardPiece"]["Id"] for cell in cells)),
             "TilePrefabNames": list(dict.fromkeys(usual + needs + self.tiles)),
             **{key: value for key, value in self.board.items() if key in RAW_KEYS},
@@ -64,7 +65,7 @@ class Layout:
         return color
 
     def colored_tile(self, text, place):
-        """ "QVTile_Bomb Red" as "QVTile_Bomb;1;0". A colour alone is an ordinary tile."""
+        """Converts "QVTile_Bomb Red" to "QVTile_Bomb;1;0". A colour alone stands for an ordinary tile."""
         if place.expect(text, str) == "any":
             return ";-1;0"
         name, _, color = ("QVTile_Normal", "", text) if text in self.content.colors else text.partition(" ")
@@ -98,7 +99,7 @@ class Layout:
         return spawner | ({"CanSpawnMissionTiles": wishes["missions"]} if "missions" in wishes else {})
 
     def controllers(self):
-        """Those of one Id become one, with their lists joined, unless they contradict each other."""
+        """Merges all controllers with the same Id and joins their lists, unless their values contradict each other."""
         place = self.place / "controllers"
         own = [(controller, place) for controller in as_list(self.board.get("controllers", []))]
         joined = []

@@ -1,9 +1,9 @@
 #!/usr/bin/python3
-"""Makes the levels index and a pack of layouts for each chapter, from one file a level.
+"""Creates the level index, and an archive with the layouts of each chapter, from one file per level.
 
 tools/levels/pack.py content build/release/content
 
-content/levels/README.md tells how the files are written.
+The format of the files is described in content/levels/README.md.
 """
 
 import hashlib
@@ -22,7 +22,8 @@ from source import Content, Mistake, Place, listed, read
 BOARD_KEYS = layouts.KEYS | layouts.RAW_KEYS | records.BOARD_KEYS
 LEVEL_KEYS = records.LEVEL_KEYS | BOARD_KEYS | {"boards"}
 
-# The kinds of what a level says, or chapters.json for many of them. What has none here is looked at where it is written.
+# The types of the values in a level, or in chapters.json for many levels. Values without a type here are
+# checked where they are used.
 LEVEL = dict.fromkeys(LEVEL_KEYS) | {
     "colors": int, "everywhere": list, "scene": str, "music": str, "musicQuantity": int, "musicKeyOverrided": bool,
     "expertMoves": int, "movesOffsetEasy": int, "difficulty": int, "inProgress": bool, "isOnlyOneTier": bool,
@@ -34,7 +35,8 @@ ALWAYS_USUAL = ("colors", "goalPictures", "everywhere")
 
 
 def checked(record, place, kinds, needed=()):
-    """The record, which has no other keys than these, and nothing of another kind."""
+    """Returns the record after checking that it only has these keys, that their values have the right types, and that
+    no required key is missing."""
     for key, value in place.only(record, kinds).items():
         if kinds[key]:
             (place / key).expect(value, kinds[key])
@@ -45,7 +47,7 @@ def checked(record, place, kinds, needed=()):
 
 
 def read_plan(path):
-    """The order of the chapters, and what is usual for their levels."""
+    """Reads the order of the chapters and the defaults for their levels."""
     place = Place(path)
     plan = checked(read(path), place, PLAN, PLAN)
     checked(plan["usual"], place / "usual", USUAL, ALWAYS_USUAL)
@@ -69,7 +71,7 @@ def files_by_number(folder):
 
 
 def make_chapter(content, chapter, usual):
-    """The records of its levels, and their layouts by name."""
+    """Returns the records of the chapter's levels, and their layouts by name."""
     files = files_by_number(content.levels / chapter)
     if not files:
         Place(content.levels / chapter).refuse("this chapter has no level")
@@ -92,11 +94,11 @@ def make_chapter(content, chapter, usual):
 
 
 def make_level(content, chapter, usual, number, path):
-    """Its record, and the layouts of its boards."""
+    """Returns the level's record and the layouts of its boards."""
     writer, place = records.Records(content, chapter), Place(path)
     level = usual | checked(read(path), place, LEVEL)
     record, boards = writer.level(level, number, path.stem, place) | {"puzzle": []}, []
-    # What a level says of boards holds for each of them that says nothing else.
+    # Values of the level apply to all boards that don't override them.
     for count, own in enumerate((place / "boards").expect(level.get("boards", [{}]), list), 1):
         here = place / f"board {count}" if "boards" in level else place
         board = level | checked(own, here, BOARD)
@@ -111,11 +113,11 @@ def make_level(content, chapter, usual, number, path):
 
 
 def write_pack(folder, chapter, pack):
-    """The layouts of "Drennos Level 0" go into drennosLevel0Levels.zip. Gives the hash of that."""
+    """Writes the archive with a chapter's layouts: drennosLevel0Levels.zip for "Drennos Level 0". Returns its hash."""
     name = chapter[0].lower() + chapter[1:].replace(" ", "") + "Levels.zip"
     with zipfile.ZipFile(folder / name, "w") as archive:
         for level, layout in pack.items():
-            # The same drawings always make the same pack.
+            # A fixed date, so that the same drawings always result in the same archive.
             entry = zipfile.ZipInfo(level + ".json", (2024, 1, 1, 0, 0, 0))
             archive.writestr(entry, json.dumps(layout, separators=(",", ":")), zipfile.ZIP_DEFLATED)
     return hashlib.sha256((folder / name).read_bytes()).hexdigest()
@@ -141,5 +143,5 @@ if __name__ == "__main__":
         main(Path(sys.argv[1]), Path(sys.argv[2]))
     except Mistake as mistake:
         if mistake.__cause__:
-            traceback.print_exception(mistake.__cause__)  # the fault may be in these tools
+            traceback.print_exception(mistake.__cause__)  # the error may be in these scripts
         sys.exit(str(mistake))

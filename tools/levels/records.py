@@ -1,10 +1,10 @@
-"""Writes what the levels index says of a level and of each of its boards."""
+"""Creates the records of levels and their boards for the level index."""
 
 import json
 
 from source import as_list
 
-# Short names, with the index's own beside them. What has no short name is written as the index has it.
+# The short names of keys and their names in the index. All other keys have the same name in the index.
 LEVEL_NAMES = {"moves": "movesToComplete", "expertMoves": "movesOffsetMedium", "scene": "layoutPrefab",
                "music": "musicKey"}
 GATE_NAMES = {"keys": "quantityKey", "minutes": "timeToUnlock", "pricePerKey": "costByKey",
@@ -16,12 +16,12 @@ LEVEL_KEYS = {*LEVEL_NAMES, *RAW_LEVEL_KEYS, "gate", "rewards", "expertRewards",
 RAW_BOARD_KEYS = {"boardColor", "boardBackground"}
 BOARD_KEYS = {*RAW_BOARD_KEYS, "goals", "characters", "lessons"}
 
-# Where the game looks for what a character collects, by its kind in the configuration.
+# The key for what a character collects, depending on the character's type in the configuration.
 COLLECTORS = {"CharacterCollectSerializer": "destroyTilePair",
               "CharacterMultipleCollectSerializer": "destroyTilePairs"}
-# What it demands of one that collects nothing.
+# The keys that the game requires for a character that collects nothing.
 TURN_KEYS = ["doActionAfterTurns", "waitNturnsBeforeFirstActionInvocation", "repeatActionInvokeMaxTimes"]
-# The lists that the game demands of a character's options, even if they are empty.
+# The lists that the game requires in a character's options, even if they are empty.
 OPTION_LISTS = {"characterSelectTarget": ["seekTargetsData", "zoneFilters"],
                 "throwGraphicAtCharacterSerializer": ["turns", "actions", "parameters"]}
 
@@ -41,7 +41,7 @@ class Records:
                    if key in LEVEL_NAMES or key in RAW_LEVEL_KEYS}
         if "scoreTarget" in level:
             target = (place / "scoreTarget").expect(level["scoreTarget"], int)
-            record["scoreTiers"] = [target] * 3  # for every difficulty the same
+            record["scoreTiers"] = [target] * 3  # the same for every difficulty
         if "gate" in level:
             gate = (place / "gate").only(level["gate"], GATE_NAMES)
             record |= {"isBlocked": True} | {GATE_NAMES[key]: value for key, value in gate.items()}
@@ -73,7 +73,7 @@ class Records:
         return record
 
     def check_music(self, record, place):
-        """Every piece that the level may choose is there."""
+        """Checks that every piece of music that the level may choose exists."""
         key = record.get("musicKey", "")
         keys = [key] if key else []
         if record.get("musicKeyOverrided"):
@@ -106,7 +106,7 @@ class Records:
         return lessons
 
     def entry(self, name, number, place):
-        """So many tiles of a colour or of a kind."""
+        """Returns the record for a number of tiles of a colour or type."""
         if place.expect(name, str) not in self.content.colors + self.content.types:
             place.unknown("colour or kind of tile", name, self.content.colors + self.content.types)
         is_color = name in self.content.colors
@@ -119,12 +119,12 @@ class Records:
                 "current": 0, "specificTileThumbnail": {"name": picture}}
 
     def entries(self, counts, place):
-        """{"Red": 20, "Blue": 5}, or a list of such where one comes twice."""
+        """Converts {"Red": 20, "Blue": 5}, or a list of such dictionaries if a name occurs twice."""
         return [self.entry(name, place.amount(number), place)
                 for part in as_list(counts) for name, number in place.expect(part, dict).items()]
 
     def goal(self, name, wish, board, place):
-        """The goal's class and its settings."""
+        """Returns the goal's class and its settings."""
         counted = {"collect": GOALS + "WinCollectSerializer", "sequence": GOALS + "WinCollectSequentialSerializer",
                    "drop": "QVDropWinSerializer"}
         if name in (*counted, "destroy") and wish in ({}, []):
@@ -157,7 +157,7 @@ class Records:
             "quantity": place.amount(number), "thumbnail": {"name": picture}, **rest}
 
     def character(self, written, place):
-        """One that the configuration knows by its "prefab"."""
+        """Returns the record of a character that is defined in the configuration, under the name given by "prefab"."""
         name, known = written.get("prefab"), self.content.characters
         if name not in known:
             place.unknown("character", name, known)
@@ -179,7 +179,7 @@ class Records:
         return character if key else dict.fromkeys(TURN_KEYS, 0) | character
 
     def actor(self, written, place):
-        """One that follows a list of actions. The index keeps it as a text."""
+        """Returns the record of a character that follows an action list, as JSON text."""
         models = self.content.models_of(self.chapter)
         if "model" in written and written["model"] not in models:
             (place / "model").unknown("model", written["model"], models)

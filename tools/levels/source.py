@@ -1,4 +1,4 @@
-"""What designers have written: files, places in them, and the names that stand for numbers."""
+"""Reads the files of level designers, reports errors with their position, and converts names to numbers."""
 
 import difflib
 import functools
@@ -7,27 +7,27 @@ import re
 from pathlib import Path
 
 TEXT_OR_COMMENT = re.compile(r'("(?:[^"\\\n]|\\.)*")|//.*')
-# What editors, file managers, office programs and git leave beside a file that somebody works on. cmake/Files.cmake and
-# src/platform/content/ContentFolder.cpp know the same names.
+# Files that editors, file managers, office programs and git create beside a file that is being edited.
+# cmake/Files.cmake and src/platform/content/ContentFolder.cpp have the same list.
 LEFTOVER = re.compile(r"\..*|#.*#|.*~|Thumbs\.db|.*\.(orig|rej|bak)")
 KINDS = {dict: "an object", list: "a list", str: "a text", int: "a whole number", bool: "true or false"}
 
-# Wherever one of these stands, a name will do in place of the number.
+# The keys for which a name can be used instead of a number.
 COLOR_KEYS = {"tileColor", "specificColor"}
 TYPE_KEYS = {"tileType", "TypeToRegenerate", "TypeToReplicate"}
 
-# Under the first somebody names a tile that he makes, under the others one that he looks for.
+# MADE_KEYS refer to tiles that are created, SOUGHT_KEYS to tiles that are searched for.
 MADE_KEYS = ("tileType", "TypeToReplicate")
 SOUGHT_KEYS = {"seekTargetsData", "tileInfo", "destroyTilePair", "destroyTilePairs", "TilesToExpand",
                "CollectTileAction", "CollectTileActionData", "DestroyTilesAction", "DestroyTilesActionData"}
 
 
 class Mistake(Exception):
-    """Something in a file makes no sense; says where and why."""
+    """An error in a content file, with its position and reason."""
 
 
 class Place:
-    """A file, and the way to something in it."""
+    """A position in the content: a file, and the path to a value in it."""
 
     def __init__(self, *steps):
         self.steps = steps
@@ -48,13 +48,13 @@ class Place:
         return value
 
     def amount(self, value):
-        """At least one: a goal that asks for nothing would be met before the first move."""
+        """Checks that the value is at least 1, because a goal of 0 would be met before the first move."""
         if self.expect(value, int) < 1:
             self.refuse(f"{value} is too few")
         return value
 
     def only(self, record, keys):
-        """The record, which must have no other keys than these."""
+        """Returns the record after checking that it has no other keys than these."""
         for key in self.expect(record, dict):
             if key not in keys:
                 self.unknown("key", key, keys)
@@ -62,12 +62,12 @@ class Place:
 
 
 def listed(folder, pattern):
-    """What matches below the folder, in the order of the alphabet and without leftovers."""
+    """Returns the matching paths below the folder in alphabetical order, without leftover files."""
     return sorted(path for path in folder.glob(pattern) if not any(map(LEFTOVER.fullmatch, path.relative_to(folder).parts)))
 
 
 def read(path):
-    """JSON in which // comments are allowed, like the rest of the content."""
+    """Reads JSON that may contain // comments, like all other content."""
 
     def without_repeats(pairs):
         names = [name for name, _ in pairs]
@@ -88,7 +88,7 @@ def as_list(value):
 
 
 def walk(value):
-    """The value and everything in it."""
+    """Yields the value and everything in it, recursively."""
     yield value
     if isinstance(value, (dict, list)):
         for inner in value.values() if isinstance(value, dict) else value:
@@ -96,7 +96,7 @@ def walk(value):
 
 
 class Content:
-    """What levels may name of the rest of the content."""
+    """Everything in the content that levels can refer to by name."""
 
     def __init__(self, folder):
         self.levels, self.bundles = folder / "levels", folder / "bundles"
@@ -104,7 +104,7 @@ class Content:
         kinds = read(folder / "data/Tile Type Asset/TileTypeAsset.json")["tileNames"]
         self.types = [kind["tileName"] for kind in kinds]
         self.templates = {path.stem: path for path in listed(folder, "templates/board/*.json")}
-        # By the names that others call them: the tiles, the characters, and what those throw.
+        # By the names used in other files: the tiles, the characters, and what the characters throw.
         self.makers = {path.stem: path for path in listed(folder, "templates/board/QVTile_*.json")}
         for kind in "characters", "creatures":
             self.makers |= {f"templates/{kind}/{path.stem}": path for path in listed(folder, f"**/templates/{kind}/*.json")}
@@ -129,13 +129,14 @@ class Content:
 
     @functools.cache
     def scenes_of(self, chapter):
-        """A chapter's scenes stand in a bundle of its own, or else they are built in. The empty one is there for all."""
+        """Returns the scenes in the chapter's own bundle, or the built-in ones if it has none. The empty scene is
+        always included."""
         own = {path.stem for path in self.scenes if path.is_relative_to(self.bundles / "layouts" / chapter.lower())}
         built_in = {path.stem for path in self.scenes if not path.is_relative_to(self.bundles)}
         return own | {"EmptyWorld"} if own else built_in
 
     def models_of(self, chapter):
-        """Those that are built in, and those of the bundles that are open while a scene of the chapter is."""
+        """Returns the built-in models, and those in the bundles that are open during a scene of the chapter."""
         found = [self.bundles / "layouts" / chapter.lower()]
         for bundle in filter(Path.is_dir, found):
             needs = [self.bundles / need for need in read(bundle / "bundle.json").get("needs", [])]
@@ -144,7 +145,7 @@ class Content:
                 if not path.is_relative_to(self.bundles) or any(map(path.is_relative_to, found))}
 
     def lessons_of(self, chapter):
-        """The files of a chapter's lessons by their names."""
+        """Returns the files of a chapter's tutorials by name."""
         return self.lessons.get(chapter.lower().replace(" ", ""), {})
 
     def color(self, name, place):
@@ -159,8 +160,8 @@ class Content:
         return name
 
     def types_of(self, value):
-        """The kinds of all tiles that come of this: of a template, a rule, a controller or a character. Two tiles of a kind
-        are named twice."""
+        """Returns the types of all tiles that this value can create. It may be a template, a rule, a controller or a
+        character. A type is listed once per tile."""
         if isinstance(value, str):
             name = value.partition(";")[0].removeprefix("templates/board/")
             return self.types_of(read(self.makers[name])) if name in self.makers else []
@@ -172,7 +173,7 @@ class Content:
                 for kind in ([inner] if type(inner) is int and key.endswith(MADE_KEYS) else self.types_of(inner))]
 
     def with_numbers(self, value, place):
-        """The value with the numbers of all colours and kinds of tile that it names."""
+        """Returns the value with all names of colours and tile types replaced by their numbers."""
         if isinstance(value, list):
             return [self.with_numbers(inner, place) for inner in value]
         if not isinstance(value, dict):

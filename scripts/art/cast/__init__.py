@@ -1,4 +1,5 @@
-"""The cast of the paper theatre. kit.py says how a puppet is drawn; the other files hold one family each."""
+"""The game's characters, drawn as paper puppets. kit.py explains how a puppet is drawn. Each of the other files
+contains one group."""
 
 from . import creatures, guide, people, robots, ships
 

@@ -1,4 +1,4 @@
-"""The animals that come onto a board."""
+"""The animals that appear on boards."""
 
 import math
 
@@ -26,7 +26,7 @@ def anemone():
 
 
 def fluff(x, y, rx, ry, tone, tufts):
-    """Something round that is covered in down."""
+    """Draws a round shape that is covered in down."""
 
     def edge(step, reach=1):
         turn = math.pi * step / tufts

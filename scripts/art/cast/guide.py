@@ -1,4 +1,4 @@
-"""The guide: a small diving bell of teal enamel and brass. Two warm lights behind its porthole are its face."""
+"""The guide: a small diving bell of teal enamel and brass. Two warm lights behind its porthole form its face."""
 
 from .kit import *
 
@@ -22,7 +22,7 @@ def arcs(middles, y, bow, colour, width):
 
 
 def lights(mood):
-    """The lights of his face, which he shuts and opens in another shape."""
+    """Draws the lights of the guide's face. To change its mood, they close and open again in another shape."""
     x, y = FACE[0] + 1, FACE[1] + 1
     left, right = both = x - 12.5, x + 12.5
     if mood == "Asleep":
@@ -59,7 +59,7 @@ def shoe(x, y, tone):
 
 
 def bellows(x, y, angle, bend, count=6):
-    """Where they end is told as well, for the mitten."""
+    """Draws a sleeve, and also returns the position and angle of its end, for the mitten."""
     ribs = []
     for index in range(count):
         ribs.append(shape(placed(oval(0, 0, 7.2 - 0.25 * index, 4), x, y, angle), CREAM, 2.2))
@@ -74,7 +74,7 @@ def mitten(x, y, angle, side):
 
 
 def pointing_mitten():
-    """Its tip lies at 40, 4 of a picture of 100 by 120."""
+    """Draws the pointing mitten in a picture of 100 by 120 units, with its tip at (40, 4)."""
     palm = "M28 18Q29 4 40 4Q51 4 56 18L73 58Q78 74 74 92L42 92Q35 82 22 73Q7 61 11 51Q15 42 25 46L32 51Z"
     ribs = (shape(oval(58, y, 18, 6), CREAM, 2.8) for y in (113, 105))
     return together(
@@ -95,7 +95,7 @@ def periscope():
 
 
 def guide(mood="Calm", raised=()):
-    """The thumbs of arms that a picture will raise are on the other side."""
+    """Draws the guide. Arms that will be raised have their thumbs on the other side."""
     x, y = FACE
     bolts = (flat(oval(x + 33 * math.cos(turn), y + 33 * math.sin(turn), 2), BRASS[3]) for turn in (math.pi * (k + 0.5) / 4 for k in range(8)))
     rivets = (flat(oval(x, y, 2), BRASS[3]) for x, y in ((54, 138.3), (77, 142.6), (100, 144), (123, 142.6), (146, 138.3)))

@@ -1,7 +1,7 @@
-"""The hand that draws all puppets: lit shapes with a dark rim, large eyes, and one thing that glows.
+"""The common style of all puppets: lit shapes with a dark rim, large eyes, and one thing that glows.
 
-A puppet stands on a stage of 200 by 200 units, its feet at (100, 190), and looks to the right. Paths use only the
-commands M, L, Q, C and Z, so that their numbers tell how much room they take.
+A puppet is drawn in an area of 200 by 200 units, with its feet at (100, 190), and looks to the right. Paths only use
+the commands M, L, Q, C and Z, so that their bounds can be derived from their numbers.
 """
 
 import math
@@ -37,7 +37,7 @@ ICE = ("#f0ffff", "#9deeff", "#52b4e6", "#1c5585")
 
 @dataclass
 class Stroke:
-    """A piece of a drawing, with the points that bound it and the gradients that it needs."""
+    """Part of a drawing, with its bounding points and the gradients that it needs."""
 
     text: str
     points: list
@@ -58,7 +58,8 @@ def together(*strokes):
 
 
 def placed(d, x, y, angle=0, flip=1):
-    """A path that was drawn about its own zero, perhaps mirrored, turned with the clock and put down there."""
+    """Returns a path that was drawn around the origin, mirrored if requested, rotated clockwise and moved to this
+    position."""
     cos, sin = math.cos(math.radians(angle)), math.sin(math.radians(angle))
 
     def moved(found):
@@ -101,7 +102,7 @@ def limb(d, tone, width):
 
 
 def gloss(x, y, rx, ry):
-    """The light from above on something round."""
+    """Draws the reflection of light from above on a round object."""
     ends = [x - rx * 0.68, y - ry * 0.4, x - rx * 0.5, y - ry * 0.76, x - rx * 0.08, y - ry * 0.8]
     return line("M{} {}Q{} {} {} {}".format(*map(svg.num, ends)), "#fff", min(4.5, rx / 6), 0.6)
 
@@ -121,7 +122,7 @@ def lamp(x, y, r, colour=LIGHT):
 
 
 def bead(x, y, r=6):
-    """A dark eye."""
+    """Draws a dark eye."""
     return together(
         flat(oval(x, y, r * 0.86, r * 1.08), INK),
         flat(oval(x - r * 0.22, y - r * 0.4, r * 0.34), "#fff"),
@@ -130,7 +131,7 @@ def bead(x, y, r=6):
 
 
 def eye(x, y, r, tone):
-    """A white eye that looks ahead."""
+    """Draws a white eye that looks ahead."""
     return together(
         flat(oval(x, y, r + 2), tone[3]), flat(oval(x, y, r), "#fff"), bead(x + r * 0.22, y + r * 0.05, r * 0.62)
     )
@@ -148,7 +149,7 @@ def glass(d):
     return together(flat(d, "#bff3ff", 0.2), line(d, "#1c5585", 4.4), line(d, "#c9f6ff", 1.8))
 
 
-# Each joint, and the one that carries it.
+# Each joint and its parent.
 JOINTS = {
     "LegBack": "Figure",
     "LegFront": "Figure",
@@ -167,15 +168,16 @@ class Part:
     joint: str
     at: tuple
     drawing: Stroke
-    spin: float = 0  # turns a second, for what never stands still
-    shut: bool = False  # without height until a clip opens it
+    spin: float = 0  # turns per second, for parts that always rotate
+    shut: bool = False  # has no height until an animation clip opens it
 
     def parent(self):
         return JOINTS.get(self.joint) or self.joint.rpartition("/")[0]
 
 
 def part(joint, at, *strokes, spin=0, shut=False):
-    """A piece that turns about this point. One at "Eyes/Sad" is moved by this puppet's own clips only."""
+    """Creates a part that rotates around this point. A joint such as "Eyes/Sad" is only moved by this puppet's own
+    animation clips."""
     assert joint.partition("/")[0] in JOINTS
     return Part(joint, at, together(*strokes), spin, shut)
 
@@ -183,9 +185,9 @@ def part(joint, at, *strokes, spin=0, shut=False):
 @dataclass
 class Puppet:
     name: str
-    parts: tuple  # from the back to the front
+    parts: tuple  # from back to front
     animator: str = "animators/puppet"
-    spares: tuple = ()  # parts that a scene may show in another's place
+    spares: tuple = ()  # parts that a scene may use to replace others
 
 
 def puppet(name, *parts, **more):
@@ -193,7 +195,7 @@ def puppet(name, *parts, **more):
 
 
 def posed(parts, **angles):
-    """A still picture: each named joint turns all that it carries, in degrees with the clock."""
+    """Draws a still picture. Each named joint rotates everything attached to it, in degrees clockwise."""
 
     def turned(each):
         text, joint = each.drawing.text, each

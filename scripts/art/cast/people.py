@@ -1,4 +1,4 @@
-"""Those who have a name and something to say: the heroine, traders, pilots and the regulars of the inn."""
+"""Characters with a name and dialogue: the heroine, traders, pilots and the regulars of the inn."""
 
 import math
 

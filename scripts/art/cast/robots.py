@@ -1,4 +1,4 @@
-"""The machines: the two who present the planets, and those who help on a board."""
+"""The robots: the two that present the planets, and those that help on a board."""
 
 import math
 
@@ -16,7 +16,7 @@ def hoops():
         part("Body", (100, 124), hoop(61, 61, 8), spin=-0.05),
         part("ArmFront", (100, 124), hoop(52, 34, 6.5), spin=0.13),
         part("ArmBack", (100, 124), hoop(34, 50, 6), spin=-0.19),
-        # The lid is seen once the eye has shut.
+        # The lid becomes visible when the eye closes.
         part(
             "Head", (100, 124),
             halo(100, 124, 48, AMBER), ball(100, 124, 26, 26, NAVY), line("M86 122Q101 137 116 122", YELLOW[1], 3.6),

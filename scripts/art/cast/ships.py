@@ -1,4 +1,4 @@
-"""What flies."""
+"""Everything that flies."""
 
 from .kit import *
 

@@ -1,4 +1,4 @@
-"""Pale pieces for every planet, which a layout tints."""
+"""Pale elements for all planets, which a layout tints."""
 
 from .kit import *
 
@@ -9,7 +9,7 @@ def cloud():
 
 
 def skies():
-    """The bare stage has them in turn."""
+    """Returns the skies of the empty stage, which uses them in turn."""
     tones = [
         ("#040819", "#0a1440", "#1a2460", "#33347a", "#5a4a8c"),
         ("#050a20", "#0c1846", "#1c2c66", "#3a4482", "#7a5a90"),

@@ -15,7 +15,7 @@ def pipe(d, width, body="#4d2f48", light="#a9744c"):
 
 
 def hall():
-    """The wall of the works under the town: two bays, each with a tall window to the dusk."""
+    """Draws the wall of the works below the town: two bays, each with a tall window that shows the dusk."""
 
     def bay(x):
         opening = f"M{x - 58} 720V440A58 58 0 0 1 {x + 58} 440V720Z"
@@ -81,7 +81,7 @@ def mesas():
 
 
 def ruins():
-    """The skyline of a town of domes and chimneys, in which a few windows still shine."""
+    """Draws the skyline of a town with domes and chimneys, where a few windows are still lit."""
 
     def house(x, y, luck):
         wide, top = 22 + 26 * luck, y - 20
@@ -94,7 +94,7 @@ def ruins():
 
 
 def cliffs():
-    """The wall of a canyon, in layers."""
+    """Draws the wall of a canyon, in layers."""
     top = swell(74, (2, 34, 0.3), (5, 16, 0.1), (11, 5, 0.6))
     ledge = lambda x: round(top(x) / 22) * 22 * 0.7 + top(x) * 0.3
     layers = [swell(y, (3, 4, y / 70), (7, 2, y / 31)) for y in range(60, 280, 27)]
@@ -134,7 +134,7 @@ def ground():
 
 
 def planet():
-    """The neighbour, in colours that nobody takes for the desert's own."""
+    """Draws the neighbouring planet, in colours that stand out from the desert."""
     ball = radial("ball", "#c4f0ea", (0.36, "#6cb4c8", 1), (0.66, "#4a6cac", 1), (0.86, "#2f3a7c", 1), (1, "#1c2050", 1), cx=0.34, cy=0.29, r=0.81)
     haze = radial("haze", (0.66, "#7fd8e8", 0.3), (0.8, "#7fd8e8", 0.09), (1, "#7fd8e8", 0))
     return floating(
@@ -170,7 +170,7 @@ def rivets(*spots):
 
 
 def drift(width, foot):
-    """The sand that has gathered at something's feet."""
+    """Draws sand that has gathered at the foot of an object."""
     return path(f"M0 {foot}Q{num(width * .2)} {foot - 16} {num(width * .45)} {foot - 9}T{width} {foot}Z", fill="#45245a")
 
 
@@ -191,7 +191,7 @@ def arch():
 
 
 def gear():
-    """Half of it lies in a heap of sand, which runs out into the ground."""
+    """Draws a gear that is half buried in a heap of sand, which blends into the ground."""
     crest = "M0 96Q22 88 40 82T84 84T132 79Q156 86 172 96"
     teeth = "".join(rect(76, 4, 20, 24, 4, transform=f"rotate({turn} 86 74)", **METAL) for turn in range(-110, 111, 36))
     above = clip("above", path(crest.replace("M0 96", "M0 0V96") + "V0Z"))
@@ -246,7 +246,7 @@ def rock():
 
 
 def bellplant():
-    """It keeps the day's light in its bells."""
+    """Draws a plant that stores daylight in its bells."""
     stems = [("M40 90Q38 50 20 34", 18, 32), ("M41 90Q44 40 46 16", 46, 15), ("M42 90Q48 62 64 48", 65, 46)]
     return prop(
         84, 90, [glow("teal", "#6ff0d0", 0.6)],
@@ -279,7 +279,7 @@ def campfire():
 
 
 def mound():
-    """What a worm throws up."""
+    """Draws a mound that a worm has thrown up."""
     return prop(
         150, 40, [vertical("sand", "#64386c", "#41225a")],
         path("M0 40Q24 32 38 12Q46 2 56 9Q74 18 94 8Q104 2 112 13Q126 32 150 40Z", fill="url(#sand)"),
@@ -288,7 +288,7 @@ def mound():
 
 
 def deck():
-    """The floor of the works, of riveted plates."""
+    """Draws the floor of the works, made of riveted plates."""
     seams = "".join(f"M{x} 14l-22 44M{x + 38} 58l-26 54" for x in range(0, STRIP + 1, 120))
     return strip(
         170, [vertical("front", "#3a2040", "#140a26"), vertical("plates", "#4c2a48", "#1a0e2c")],
@@ -304,7 +304,7 @@ def deck():
 
 
 def wheel():
-    """A whole gear, which can turn."""
+    """Draws a complete gear, which can rotate."""
     return floating(
         160, 160, [radial("brass", "#8a5a4a", "#5a364a")],
         path(Outline(ring(80, 80, 80, 12, 0, 60), 6, 4).path(), **METAL),
@@ -332,7 +332,7 @@ def boiler():
 
 
 def pool():
-    """The water of an oasis, with the last light on it."""
+    """Draws the water of an oasis, which reflects the last light."""
     glint = lambda x, y, luck: line(f"M{num(x)} {num(y)}h{num(12 + 46 * luck)}", "#ffe6c0", 1.6, stroke_opacity=num(0.15 + 0.3 * luck))
     reed = lambda x, y, luck: line(f"M{num(x)} 30q-1 -12 -7 -{num(14 + 10 * luck)}M{num(x + 3)} 30v-{num(16 + 11 * luck)}M{num(x + 6)} 30q1 -9 7 -15", "#22384e", 2)
     return strip(
@@ -344,7 +344,7 @@ def pool():
 
 
 def palm():
-    """A bell plant that has had water all its life."""
+    """Draws a bell plant that has grown large at the water."""
     tips = [(14, 84), (30, 40), (74, 12), (128, 20), (162, 56), (158, 100)]
     frond = lambda x, y: path(f"M92 62Q{num((92 + x) / 2)} {min(y, 62) - 26} {x} {y}Q{num((92 + x) / 2)} {min(y, 62) + 6} 92 62Z", fill="url(#leaf)", stroke="#142a3e", stroke_width="2", stroke_linejoin="round")
     bell = lambda x, y: line(f"M{x} {y - 22}v18", "#142a3e", 1.6) + circle(x, y, 16, fill="url(#teal)") + circle(x, y, 4.5, fill="#9ff4dc")

@@ -1,4 +1,4 @@
-"""What all scenery is made of. A hundred units of a drawing are one of the stage."""
+"""Shared elements of all scenery. 100 units of a drawing are one unit of the scene."""
 
 import math
 import random
@@ -16,7 +16,7 @@ class Piece(NamedTuple):
 
 
 def prop(width, height, defs, *content):
-    """Stands on the middle of its lower edge."""
+    """Creates a piece whose pivot is the centre of its lower edge."""
     return Piece(document(width, height, defs, *content), {"pivot": [0.5, 0]})
 
 
@@ -25,21 +25,22 @@ def floating(width, height, defs, *content):
 
 
 def strip(height, defs, *content, width=STRIP):
-    """Its right end fits its left, so it can be laid side by side or scrolled."""
+    """Creates a piece whose left and right ends match, so that it can be tiled or scrolled."""
     if width == STRIP:
-        # The picture repeats upwards too: a filled lower edge would show as a line along the upper one.
+        # The texture also repeats vertically, so a filled lower edge would be visible as a line along the
+        # upper one.
         defs = [*defs, clip("hem", rect(-2, 0, width + 4, height - 2))]
         content = [group(*content, clip_path="url(#hem)")]
     return Piece(document(width, height, defs, *content), {"pivot": [0.5, 0], "single": True, "repeat": True})
 
 
 def around(x, draw, reach=140):
-    """Something of a strip, once more at the other end if it reaches over one."""
+    """Draws an element of a strip, and repeats it at the other end if it crosses the edge."""
     return "".join(draw(at) for at in (x - STRIP, x, x + STRIP) if -reach < at < STRIP + reach)
 
 
 def swell(level, *waves):
-    """A height for every x. A wave is (how often in a strip, how high, where it begins)."""
+    """Returns a function from x to a height. A wave is (number per strip, height, phase)."""
     return lambda x: level - sum(high * math.sin(math.tau * (often * x / STRIP + begin)) for often, high, begin in waves)
 
 
@@ -48,7 +49,7 @@ def trace(height_at, start=-12, end=STRIP + 12):
 
 
 def land(height_at, bottom, fill, rim=None, strength=0.45):
-    """Ground up to this line, whose edge catches the light."""
+    """Draws the ground below this line, with light along its edge."""
     shape = path(f"M{trace(height_at)}V{bottom}H-12Z", fill=fill)
     return shape + (line(f"M{trace(height_at)}", rim, 1.6, stroke_opacity=num(strength)) if rim else "")
 
@@ -58,7 +59,7 @@ def crests(height_at):
 
 
 def lee(height_at, x, deep, fill):
-    """The shaded side of the drift whose crest is here."""
+    """Draws the shaded side of the dune whose crest is at x."""
     y, end = height_at(x), x + 132
     return path(
         f"M{trace(height_at, x, end)}C{end - 30} {num(y + deep * .7)} {x + 40} {num(y + deep * .8)} {x - 14} {num(y + deep)}"
@@ -68,7 +69,8 @@ def lee(height_at, x, deep, fill):
 
 
 def scatter(seed, count, low, high, draw):
-    """Small things all over a strip, between two heights; draw gets x, y and a number from 0 to 1."""
+    """Draws small elements all over a strip, between two heights. draw is called with x, y and a random number from 0
+    to 1."""
     dice = random.Random(seed)
     spots = [((i + dice.random()) * STRIP / count, dice.uniform(low, high), dice.random()) for i in range(count)]
     return "".join(around(x, lambda at: draw(at, y, luck)) for x, y, luck in spots)
@@ -87,7 +89,7 @@ def sparkle(x, y, r, **values):
 
 
 def sky(seed, colours, stars, tone="#cfe6ff"):
-    """From the zenith down to the horizon, which lies at five sixths of its height."""
+    """Draws a sky from the zenith down to the horizon, which is at five sixths of its height."""
     dice = random.Random(seed)
     lights = []
     for index in range(stars):

@@ -1,4 +1,4 @@
-"""What the scenes that move need besides their planet's scenery."""
+"""What the animated scenes need in addition to their planet's scenery."""
 
 from ..hub import crater
 from .drennos import BRASS, DARK, LAMP, METAL, SHINE, WARM, rivets
@@ -39,7 +39,9 @@ def net():
         line(dome, "#c9a06c", 3),
         *(circle(x, 107, 5.5, **METAL) for x in (7, 46, 84, 123)),
     )
-    piece.settings["single"] = True  # it is thrown on the second planet too, which needs nothing else from here
+    # The net gets a texture of its own. It is also thrown on the second planet, which needs nothing else from
+    # this atlas.
+    piece.settings["single"] = True
     return piece
 
 
@@ -56,7 +58,7 @@ def tarp():
 
 
 def taproom():
-    """One bay of the inn's wall; the night shows through its windows."""
+    """Draws one bay of the inn's wall. The night is visible through its windows."""
     windows = "M85 1030V975A50 50 0 0 1 185 975V1030ZM75 420A60 60 0 1 1 195 420A60 60 0 1 1 75 420Z"
     return strip(
         1200, [vertical("wood", "#100c26", "#1f1536", "#43263f"), WARM],
@@ -70,7 +72,7 @@ def taproom():
 
 
 def floor():
-    """Pale, to be tinted as wood or as iron."""
+    """Draws a pale floor, which is tinted as wood or iron."""
     seams = "".join(f"M-2 {y}H{BAY + 2}M{x} {y}v{deep}" for y, x, deep in ((14, 60, 14), (28, 190, 20), (48, 100, 28), (76, 230, 38), (114, 40, 56)))
     return strip(170, [vertical("floor", "#e0e0e0", "#505050")], rect(-2, 6, BAY + 4, 164, fill="url(#floor)"), line(seams, "#000", 2, stroke_opacity=".3"), width=BAY)
 
@@ -86,7 +88,7 @@ def counter():
 
 
 def hall():
-    """One bay of the boiler room."""
+    """Draws one bay of the boiler room."""
     return strip(
         1200, [vertical("iron", "#070d22", "#0d1a3a", "#1a3054"), glow("cold", ICE, 0.5)],
         rect(-2, 0, BAY + 4, 1200, fill="url(#iron)"),
@@ -100,7 +102,7 @@ def hall():
 
 
 def press():
-    """The left wall, with its ram."""
+    """Draws the left wall of the press, with its ram."""
     warning = [path(f"M72 {y}l20 -14v14l-20 14Z", fill="#d89a2c") for y in range(22, 130, 28)]
     return prop(
         96, 150, [STEEL],
@@ -124,7 +126,7 @@ def heap():
 
 
 def bale():
-    """Scrap that has been in the press before."""
+    """Draws a bale of scrap that has already been pressed."""
     return prop(
         132, 46, [STEEL, BRASS],
         rect(2, 3, 128, 42, 6, **PLATE),
@@ -143,7 +145,8 @@ def terminal():
 
 
 def fortress():
-    """Vaskorium, grown from a comet, in the colours that it has over the table of Brivo Bay. It is seen large."""
+    """Draws Vaskorium, a fortress that has grown from a comet, in the same colours as above the table in Brivo Bay. It
+    is shown at a large size."""
     edge = {"stroke": "#20154a", "stroke_width": "1.6", "stroke_linejoin": "round"}
     stone = horizontal("stone", "#b79af0", (0.45, "#8a68c8", 1), "#5f419f")
     slate = horizontal("slate", "#8a5fd6", (0.5, "#5a3b9e", 1), "#3b2474")
@@ -195,7 +198,8 @@ def fortress():
 
 
 def great_worm():
-    """From the front, 500 wide between its outer teeth, which are drills. Their tips are its origin."""
+    """Draws the worm from the front, 500 units wide between its outer teeth, which are drills. The origin is at their
+    tips."""
     rim, height = "#3a200b", 640
     shell = horizontal("shell", "#5e3a18", (0.25, "#b07c38", 1), (0.45, "#c99a4e", 1), (0.8, "#94622a", 1), "#523012")
     drill = horizontal("drill", "#66759a", (0.35, "#eef4ff", 1), "#66759a")
@@ -219,7 +223,8 @@ def great_worm():
 
 
 def great_eyes():
-    """They sit on its lip, so small that a wide window shows them whole after the first bite."""
+    """Draws the eyes on the worm's lip. They are small enough to be completely visible in a landscape window after the
+    first bite."""
     return floating(
         220, 56, [],
         *(ellipse(x, 28, 29, 25, fill="#fffdf2", stroke="#3a200b", stroke_width="3") + circle(x + squint, 19, 12.5, fill=INK)
@@ -228,7 +233,7 @@ def great_eyes():
 
 
 def great_coil():
-    """Where its back comes out of the sand and goes in again."""
+    """Draws the part of the worm's back that comes out of the sand and goes in again."""
     rim, x, y, low, high, parts = "#3a200b", 170, 176, 78, 150, 9
     spot = lambda reach, turn: f"{num(x - reach * math.cos(turn))} {num(y - reach * math.sin(turn))}"
     shell = tag("radialGradient", stops(((0.5, "#523012", 1), (0.72, "#b07c38", 1), (0.84, "#d9ab5c", 1), (1, "#7d5122", 1))),

@@ -11,7 +11,8 @@ EDGED = {"stroke": DARK, "stroke_width": "2", "stroke_linejoin": "round"}
 
 
 def aurora():
-    """Curtains of light, to be scrolled: thin rays that fade into each other, as a blur would end at the edges."""
+    """Draws curtains of light that can be scrolled. They consist of thin rays that fade into each other, because a blur
+    would end at the edges."""
     hem = swell(250, (1, 44, 0.1), (3, 24, 0.5))
     dice = random.Random(5)
     folds = [(dice.uniform(110, 180), dice.uniform(0.35, 1)) for _ in range(0, STRIP, 18)]
@@ -27,7 +28,7 @@ def aurora():
 
 
 def cave():
-    """The back of a grotto: panes of old ice, behind pillars that have grown from above and below."""
+    """Draws the back of a grotto: panes of old ice, behind icicles that have grown from above and below."""
     dice = random.Random(11)
     wrapped = lambda drawing: "".join(group(drawing, transform=f"translate({shift} 0)") for shift in (-SKY[0], 0, SKY[0]))
 
@@ -36,7 +37,7 @@ def cave():
         return path(Outline(ring(x, y, r, 5, dice.uniform(0, 72)), 4).path(), fill=FROST, opacity=num(dice.uniform(0.015, 0.04)))
 
     def cones(count, base, least, most, fill):
-        """They hang from the base if their lengths are positive."""
+        """Draws cones that hang from the base if their lengths are positive, and stand on it if they are negative."""
         out = []
         for index in range(count):
             x, length = (index + dice.random() * 0.7) * SKY[0] / count, dice.uniform(least, most)
@@ -83,7 +84,7 @@ def peaks():
 
 
 def spire(x, foot, height, fill, light):
-    """A tree of glass: three diamonds, one above the other."""
+    """Draws a glass tree: three diamonds, one above the other."""
     out = [rect(x - height * 0.018, foot - height * 0.3, height * 0.036, height * 0.3, fill=fill)]
     for low, high, wide in ((0.1, 0.62, 0.24), (0.36, 0.82, 0.185), (0.6, 1, 0.125)):
         a, b, w = foot - height * low, foot - height * high, height * wide
@@ -171,7 +172,7 @@ def window(x, y, r):
 
 
 def inn():
-    """A kettle of a house under a cap of snow."""
+    """Draws a house shaped like a kettle, under a cap of snow."""
     return prop(
         250, 180, [WOOD, WARM],
         path("M196 130Q226 124 224 78L240 70Q250 140 200 158Z", fill="url(#wood)", **EDGED),
@@ -203,7 +204,7 @@ def lantern():
 
 
 def sledge():
-    """A trader's, with his parcels."""
+    """Draws a trader's sledge with parcels."""
     parcel = lambda x, y, w, h, fill: rect(x, y, w, h, 4, fill=fill, **EDGED) + line(f"M{x + w / 2} {y + 1}v{h - 2}", "#c9b48a", 2.4, stroke_opacity=".7")
     return prop(
         150, 84, [WOOD],

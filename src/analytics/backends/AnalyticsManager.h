@@ -9,7 +9,7 @@ namespace qv {
 
 class AnalyticsPelmar;
 
-// Hands each report to every service that is switched on: first the marketing's, then the publisher's.
+// Forwards each report to all enabled analytics services: first the marketing service, then the publisher's.
 class AnalyticsManager : public Component {
  public:
   static constexpr const char* LOG_PARAM_ANALYTICS = "Analytics";
@@ -17,16 +17,18 @@ class AnalyticsManager : public Component {
   static void Describe(ClassDescription& is);
   static bool IsLogged();
 
-  // Makes the back ends, once. One without settings counts as switched off.
+  // Creates the enabled back ends. Only the first call has an effect. A back end without settings counts as
+  // disabled.
   void Init();
 
-  // A back end that fails is logged, and the next one is told all the same.
+  // Sends the report to every back end. If one of them throws, the error is logged and the others still get
+  // the report.
   void Report(const Reports::Any& report);
   void GameAction_AgeGate(const std::string& playerID, int age);
   void GameAction_Notification(const std::string& playerID, bool accepted);
   void UpdateUserAdcquisition(const std::string& referrerId);
 
-  // The marketing service's name for the player; empty without it.
+  // Returns the marketing service's ID for the player, or an empty string if that service is disabled.
   std::string GetUserId() const;
 
   static bool IsAdultByAge(int age) { return age > 12; }

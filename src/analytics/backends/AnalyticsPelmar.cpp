@@ -33,7 +33,7 @@ std::string Listed(const MarketingSdk::Texts& texts) {
 
 }  // namespace
 
-// One row a report.
+// Visitor for Reports::Any: translates each report into calls to the service, with one overload per report.
 struct AnalyticsPelmar::Table {
   AnalyticsPelmar& service;
 
@@ -56,7 +56,7 @@ struct AnalyticsPelmar::Table {
     service.UserUpdate(user);
   }
 
-  // ---- A level ----
+  // ---- Levels ----
 
   void Level(const char* action, const Reports::Attempt& r, const Payload& own, const std::string& tier2) const {
     Payload all{{"map_ID", r.mapID}, {"level_number", r.level}};
@@ -101,7 +101,7 @@ struct AnalyticsPelmar::Table {
                     {"step_name", r.tier}});
   }
 
-  // ---- The first steps ----
+  // ---- Onboarding ----
 
   void operator()(const Reports::GameAction_AgeGate_Passed&) const { service.SendEvent("agegate.pass"); }
   void operator()(const Reports::GameAction_AgeGate_NoPassed&) const { service.SendEvent("agegate.nopass"); }
@@ -153,7 +153,7 @@ struct AnalyticsPelmar::Table {
                         {"context", r.dlcID}, {"tier1", "fail"}});
   }
 
-  // ---- Money ----
+  // ---- Purchases and currencies ----
 
   void Money(const char* name, const Reports::CurrencyMove& r, Payload own) const {
     own.insert(own.end(),
@@ -224,7 +224,7 @@ struct AnalyticsPelmar::Table {
     service.SendEvent("subscribe_notification.deny");
   }
 
-  // ---- Of no interest here ----
+  // ---- Not sent to this service ----
 
   void operator()(const Reports::GameAction_Notification&) const {}
   void operator()(const Reports::GameAction_Purchase_Restored&) const {}
@@ -268,7 +268,7 @@ void AnalyticsPelmar::UserUpdate(const Payload& payload) {
   SDK().UserUpdate(texts);
 }
 
-// Halves go to the even neighbour.
+// Rounds halves to even: 0.25 becomes 20.
 int AnalyticsPelmar::GetPercentCompletedFormated(float fraction) {
   return static_cast<int>(std::lrint(fraction * 10)) * 10;
 }

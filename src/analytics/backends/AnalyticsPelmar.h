@@ -5,13 +5,13 @@
 
 namespace qv {
 
-// Speaks to the marketing service, whose reports are built on exactly these names and keys. Every value goes
-// as text.
+// Sends reports to the marketing service. Don't rename events or keys, because the service's own analyses
+// depend on them. All values are sent as text.
 class AnalyticsPelmar : public IAnalyticsEvents {
  public:
   static constexpr const char* goName = "Analytics_Pelmar";
 
-  // A later entry replaces an earlier one of the same key.
+  // One key-value pair of a payload. If a key occurs more than once, the last value wins.
   struct Entry {
     template <class Value>
     Entry(std::string key, const Value& value) : key(std::move(key)), text(ToText(value)) {}
@@ -24,7 +24,7 @@ class AnalyticsPelmar : public IAnalyticsEvents {
   void Init(AnalyticsManager& _manager) override;
   void Report(const Reports::Any& report) override;
 
-  // Throws before Init.
+  // Throws std::logic_error if called before Init.
   MarketingSdk& SDK() const;
   std::string GetUserId() const { return SDK().UserId(); }
   void UserAdcquisition(const std::string& referrerId) { UserUpdate({{"pelmar.referrer_id", referrerId}}); }
@@ -32,7 +32,7 @@ class AnalyticsPelmar : public IAnalyticsEvents {
   void SendEvent(const std::string& eventName, const std::optional<Payload>& payload = {});
   void UserUpdate(const Payload& payload);
 
-  // In steps of ten.
+  // Returns the percentage, rounded to a multiple of 10.
   static int GetPercentCompletedFormated(float fraction);
 
  private:

@@ -18,7 +18,7 @@ void QELComponent::Init(const AnalyticsQELConfig::QELPlatformConfig& config) {
   SDK().initWithAnalyticsKeySecretAppInfo(this, key, secret, config.bundleId, config.appVersion);
 }
 
-// One row a report.
+// Visitor for Reports::Any: translates each report into an event, with one overload per report.
 struct AnalyticsQEL::Table {
   AnalyticsQEL& service;
 
@@ -54,7 +54,7 @@ struct AnalyticsQEL::Table {
                              {"message", r.description}, {"player_id", r.playerID}});
   }
 
-  // ---- A level ----
+  // ---- Levels ----
 
   void Level(const char* action, const Reports::Attempt& r, const std::string& type, const Json& message) const {
     Action(r.playerID, r.mapID, action, {{"type", type}, {"message", message}, {"level", L(r.level)}});
@@ -83,7 +83,7 @@ struct AnalyticsQEL::Table {
                          {"elapsed_time", r.elapsed_time}, {"player_id", r.playerID}});
   }
 
-  // ---- The first steps ----
+  // ---- Onboarding ----
 
   void operator()(const Reports::GameAction_AgeGate_Passed& r) const {
     Action(r.playerID, "age_gate", "pass", {{"type", r.age}, {"level", 1}});
@@ -133,7 +133,7 @@ struct AnalyticsQEL::Table {
     Action(r.playerID, "dlc", "fail_dlc", {{"type", r.dlcID}, {"message", r.failureReason}});
   }
 
-  // ---- Money ----
+  // ---- Purchases and currencies ----
 
   void Money(const char* action, const Reports::CurrencyMove& r, int amount, const std::string& item,
              const std::string& type) const {
@@ -171,7 +171,7 @@ struct AnalyticsQEL::Table {
     Money("earn", r, r.amount, Joined(r.amount, r.currencyName), r.currencyName);
   }
 
-  // ---- Screens, offers and friends ----
+  // ---- Screens, offers and social features ----
 
   void Ad(const char* creative, const Reports::AdAction& r) const {
     Send("ad_action", {{"creative", creative}, {"placement", r.placement}, {"type", r.action},
@@ -195,7 +195,7 @@ struct AnalyticsQEL::Table {
   void operator()(const Reports::GameAction_Viral_Received& r) const { Viral("viral_received", r); }
   void operator()(const Reports::GameAction_Viral_Request& r) const { Viral("viral_request", r); }
 
-  // ---- Of no interest here ----
+  // ---- Not sent to this service ----
 
   void operator()(const Reports::Session_End&) const {}
   void operator()(const Reports::GameAction_FTUE_Start&) const {}
@@ -235,7 +235,7 @@ void AnalyticsQEL::SendEvent(const std::string& eventName, Json map) {
   SDK().LogAnalyticsEventWithContext(eventName, map);
 }
 
-// Halves go to the even neighbour.
+// Rounds halves to even.
 int AnalyticsQEL::GetPercentCompletedFormated(float fraction) {
   return static_cast<int>(std::lrint(fraction * 100));
 }

@@ -6,19 +6,20 @@
 
 namespace qv {
 
-// Introduces the game to the publisher's library, and tells it when the game comes and goes.
+// Initialises the publisher's library and reports the app's lifecycle to it.
 class QELComponent : public QELLifeReporter {
  public:
   static void Describe(ClassDescription& is);
 
-  // Without key, secret or bundle id the library stays as it is. Throws if only the version is missing.
+  // Does nothing if the key, the secret or the bundle ID is missing. Throws if only the version is missing.
   void Init(const AnalyticsQELConfig::QELPlatformConfig& config);
   static QELAnalytics& SDK() { return QELAnalytics::SharedAnalytics(); }
 
   AnalyticsQELConfig::QELPlatformConfig Config;
 };
 
-// Speaks to the publisher's own analytics, whose servers read exactly these keys, in this order.
+// Sends reports to the publisher's analytics. Don't rename or reorder the keys, because the servers depend on
+// them.
 class AnalyticsQEL : public IAnalyticsEvents {
  public:
   static constexpr const char* goName = "Analytics_QEL";
@@ -31,7 +32,7 @@ class AnalyticsQEL : public IAnalyticsEvents {
   void SendEvent(const std::string& eventName, Json map);
   void SendUserInfo(const std::string& playerId);
 
-  // The padding follows the number: level 7 is "70".
+  // Appends the padding character to the number: level 7 becomes "70".
   static std::string GetFormatedLevel(int level) { return ToText(level) + LEVEL_PADDING_CHARACTER; }
   static int GetPercentCompletedFormated(float fraction);
 

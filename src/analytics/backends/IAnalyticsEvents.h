@@ -6,7 +6,7 @@ namespace qv {
 
 class AnalyticsManager;
 
-// A service that is told what the player does.
+// Back end for one analytics service.
 class IAnalyticsEvents {
  public:
   virtual ~IAnalyticsEvents() = default;
@@ -14,7 +14,7 @@ class IAnalyticsEvents {
   virtual void Init(AnalyticsManager& _manager) { manager = &_manager; }
   virtual void Report(const Reports::Any& report) = 0;
 
-  // Whether it also writes what it sends into the log.
+  // Sets whether sent events are also written to the log.
   void SetLogEvents(bool active) { logEvents = active; }
 
  protected:

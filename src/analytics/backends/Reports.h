@@ -1,7 +1,7 @@
 #pragma once
 
-// Everything that the game can report, one record an operation. Each back end makes of it what its service
-// expects.
+// All reports that the game can send, one struct each. The back ends convert them into the formats of their
+// services.
 
 #include <string>
 #include <utility>
@@ -10,7 +10,7 @@
 
 namespace qv::Reports {
 
-// ---- The session ----
+// ---- Session ----
 
 struct AnalyticsUserData {
   std::string playerId;
@@ -48,9 +48,9 @@ struct TestImpression {
   std::string description;
 };
 
-// ---- A level ----
+// ---- Levels ----
 
-// How a try at a level stands. A tier is a difficulty.
+// The state of an attempt at a level. In reports, "tier" means the difficulty.
 struct Attempt {
   std::string playerID;
   std::string mapID;
@@ -81,7 +81,7 @@ struct Timing_Step_Timing {
   int tier = 0;
 };
 
-// ---- The first steps ----
+// ---- Onboarding ----
 
 struct AgeAnswer {
   std::string playerID;
@@ -141,7 +141,7 @@ struct GameAction_Fail_Dlc : Download {
   std::string failureReason;
 };
 
-// ---- Money ----
+// ---- Purchases and currencies ----
 
 struct GameAction_Store_Visited {
   std::string playerID;
@@ -198,7 +198,7 @@ struct VirtualEconomy_ItemPurchase {
   std::string location;
 };
 
-// Some of a currency comes or goes.
+// Common fields of the reports on currency that was bought, earned or spent.
 struct CurrencyMove {
   std::string playerID;
   std::string currencyName;
@@ -224,7 +224,7 @@ struct VirtualEconomy_CurrencyUsed : CurrencyMove {
 };
 struct VirtualEconomy_CurrencyEarned : CurrencyMove {};
 
-// ---- Screens, offers and friends ----
+// ---- Screens, offers and social features ----
 
 struct Page_View {
   std::string screen_name;
@@ -260,7 +260,7 @@ struct SocialFunctions_NotificationLauchApp {};
 struct SocialFunctions_SubscribeNotificationAccepted {};
 struct SocialFunctions_SubscribeNotificationDenied {};
 
-// A back end that forgets one of them does not compile.
+// Back ends visit this variant, so a back end that does not handle every report fails to compile.
 using Any = std::variant<
     Session_Start, Session_End, GameAction_Start, GameAction_Fail, GameAction_Success, GameAction_SoftFail,
     GameAction_Abandon, GameAction_UsePowerUp, GameAction_ChargePowerUp, GameAction_AgeGate_Passed,

@@ -9,21 +9,22 @@ namespace qv {
 class Board;
 class FTUEAnalyticsController;
 
-// Waits for one moment of the game, and then reports the step that its object is named after.
+// Base class of the senders for the funnel (see FTUEAnalyticsController). A sender waits for an event in the
+// game, then reports the funnel step that its object is named after.
 class AbstractFTUEAnalyticsEventSender : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void Send();
-  // Null unless the funnel runs.
+  // Returns null if the funnel is not active.
   static FTUEAnalyticsController* GetFTUEController();
-  // The first run of digits; -1 without one.
+  // Returns the first number in the text, or -1 if there is none.
   static int GetNumber(std::string_view text);
 
-  std::string stepName;  // under which the step is sent, if not under its id
+  std::string stepName;  // if set, reported instead of the step's ID
 
  protected:
-  // Sends at each raise that passes the test.
+  // Sends the step each time the event is raised with arguments that pass the test.
   template <class... Args, class Test>
   void SendOn(Event<Args...>& event, Test test) {
     event.Subscribe(this, [this, test](Args... args) {
@@ -32,7 +33,8 @@ class AbstractFTUEAnalyticsEventSender : public Component {
   }
   void SendOn(Event<>& event) { event.Subscribe(this, &AbstractFTUEAnalyticsEventSender::Send); }
 
-  // The same once; after that nothing that was awaited in this way is heard.
+  // Like SendOn, but sends the step only once and then cancels all subscriptions that were made with
+  // SendOnce.
   template <class... Args, class Test>
   void SendOnce(Event<Args...>& event, Test test) {
     event.Subscribe(&awaited, [this, test](Args... args) {
@@ -48,7 +50,8 @@ class AbstractFTUEAnalyticsEventSender : public Component {
   Owner awaited;
 };
 
-// One that listens only from the moment that one board of one level is played; each time anew.
+// Base class of the senders for a specific board of a level. They subscribe to their events each time that
+// board becomes active.
 class AbstractLevelFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -56,7 +59,8 @@ class AbstractLevelFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventS
   void WhenCreated() override;
 
   std::string chapterName = "Drennos";
-  bool getInfoFromGameObjectName = true;  // LEVEL_5_BOARD_2_COMPLETE
+  // Reads the level and the board from the object's name, such as LEVEL_5_BOARD_2_COMPLETE.
+  bool getInfoFromGameObjectName = true;
   int levelNumber = -1;
   int boardNumber = 1;
 

@@ -10,18 +10,18 @@ namespace qv {
 
 class AnalyticsWrapperController;
 
-// The funnel: tells how far a new player has come along a list of steps. Each step that is still to come is
-// an object below it, whose senders wait for their moment. A step that is reported takes all earlier ones
-// along, and after a restart the funnel goes on behind it.
+// Manages the funnel, which reports how far new players get through a list of steps. Each step that has not
+// been reported yet is a child object, whose senders wait for their event. Reporting a step also reports all
+// earlier ones that are still open. After a restart, the funnel continues after the last reported step.
 class FTUEAnalyticsController : public Component {
  public:
   static constexpr const char* LAUNCHERS_PATH = "FTUEItems";
 
   static void Describe(ClassDescription& is);
 
-  // A step's number is its place in the list. One without a template is never sent.
+  // A step's number is its index in the list. Steps without a template are never sent.
   void Configure(AnalyticsWrapperController& analyticsController, std::vector<std::string> ftueSteps);
-  // Capitals don't matter.
+  // The ID is case-insensitive.
   void Send(const std::string& ftueStepId) { Start(ManageFTUEStep(GetClearStepId(ftueStepId))); }
 
   static std::string GetClearStepId(std::string id);
@@ -31,7 +31,8 @@ class FTUEAnalyticsController : public Component {
   Routine ManageFTUEStep(std::string id);
   void SendSingleFTUEStepId(const std::string& id) const;
   void SaveNextStep(int stepOrder) const;
-  // -1 for one that is not listed; and for one that is not waited for.
+  // GetOriginalStepIndex returns the index in the configured list, GetCurrentStepIndex the index among the
+  // open steps. Both return -1 if the step is not found.
   int GetOriginalStepIndex(const std::string& id) const;
   int GetCurrentStepIndex(const std::string& id) const;
 
@@ -40,7 +41,7 @@ class FTUEAnalyticsController : public Component {
   std::vector<Ref<SceneObject>> stepsIntances;
   std::map<std::string, std::string> stepsCustomNamesByStepId;
   bool ready = false;
-  Event<> onConfigured;  // a step may be reported while it is being made
+  Event<> onConfigured;  // steps reported during Configure wait for this
 };
 
 }  // namespace qv

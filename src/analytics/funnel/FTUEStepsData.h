@@ -2,8 +2,8 @@
 
 namespace qv {
 
-// The steps and kinds of step by which the services' own reports are sorted. The funnel goes by the list of
-// the configuration.
+// Funnel step IDs and types that the analytics services use to group their own reports. The game does not use
+// them, because its funnel steps are listed in the configuration.
 struct FTUEStepsData {
   // clang-format off
   enum class FTUEStepId {

@@ -1,12 +1,12 @@
 #pragma once
 
-// The moments of a level that can be steps of the funnel.
+// Senders for funnel steps within a level.
 
 #include "analytics/funnel/AbstractFTUEAnalyticsEventSender.h"
 
 namespace qv {
 
-// The level is won.
+// Sends the step when the level is won.
 class LevelWinFTUEAnalyticsEventSender : public AbstractLevelFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -15,7 +15,7 @@ class LevelWinFTUEAnalyticsEventSender : public AbstractLevelFTUEAnalyticsEventS
   void LevelPlayLogic() override;
 };
 
-// A board is won that is not the last.
+// Sends the step when a board other than the level's last one is won.
 class BoardCompletedFTUEAnalyticsEventSender : public AbstractLevelFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -24,7 +24,7 @@ class BoardCompletedFTUEAnalyticsEventSender : public AbstractLevelFTUEAnalytics
   void LevelPlayLogic() override;
 };
 
-// The popup of the win is left.
+// Sends the step when the player has left the win popup the given number of times.
 class CollectLevelFTUEAnalyticsSender : public AbstractLevelFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -37,7 +37,7 @@ class CollectLevelFTUEAnalyticsSender : public AbstractLevelFTUEAnalyticsEventSe
   int currentTimes = 0;
 };
 
-// A booster has been used so many times.
+// Sends the step once a booster has been used the given number of times.
 class PowerUpUsingFTUEAnalyticsEventSender : public AbstractLevelFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -51,7 +51,7 @@ class PowerUpUsingFTUEAnalyticsEventSender : public AbstractLevelFTUEAnalyticsEv
   int currentPowerUpUsingTimes = 0;
 };
 
-// So many tiles of these types are gone.
+// Sends the step once the given number of tiles of these types have been destroyed.
 class TileUsingFTUEAnalyticsEventSender : public AbstractLevelFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -65,7 +65,8 @@ class TileUsingFTUEAnalyticsEventSender : public AbstractLevelFTUEAnalyticsEvent
   int currentTileUsingNumber = 0;
 };
 
-// So many moves have made a match; what falls together afterwards doesn't count.
+// Sends the step after the given number of moves with a match. Matches in the cascades that follow don't
+// count.
 class MatchFTUEAnalyticsEventSender : public AbstractLevelFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -77,7 +78,7 @@ class MatchFTUEAnalyticsEventSender : public AbstractLevelFTUEAnalyticsEventSend
   Routine CountMatches();
 };
 
-// So many linked chains have gone off.
+// Sends the step once the given number of LinkAndDestroyEffects have finished.
 class BrivoPowerUpActivateFTUEAnalyticsEventSender : public AbstractLevelFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -90,7 +91,8 @@ class BrivoPowerUpActivateFTUEAnalyticsEventSender : public AbstractLevelFTUEAna
   int currentTime = 0;
 };
 
-// A step is over, once so many items of lessons have begun.
+// Sends the funnel step when the given step of a tutorial ends. Tutorial steps only count once the given
+// number of tutorials has started on this board.
 class FinishLevelTutorialStepFTUEAnalyticsEventSender : public AbstractLevelFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);

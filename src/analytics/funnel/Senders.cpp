@@ -30,7 +30,7 @@ auto Is(Value wanted) {
   return [wanted](const Value& given) { return given == wanted; };
 }
 
-// Adds one to a count that the save keeps under the sender's name, and returns it.
+// Increments a counter that is saved under the sender's name, and returns the new value.
 int CountInSave(const Component& sender, int level, int (Tallies::*get)(Tallies::Name, int) const,
                 void (Tallies::*set)(Tallies::Name, int, int)) {
   QVManager& root = *QVManager::Instance();

@@ -1,48 +1,48 @@
 #pragma once
 
-// The moments outside of a level that can be steps of the funnel.
+// Senders for funnel steps outside of levels.
 
 #include "analytics/funnel/AbstractFTUEAnalyticsEventSender.h"
 #include "ui/windows/WindowId.h"
 
 namespace qv {
 
-// At once.
+// Sends the step as soon as the sender is created.
 class AwakeFTUEAnalyticsSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
   void WhenCreated() override;
 };
 
-// The game is ready, behind the splash.
+// Sends the step when the game is ready and the splash screens start.
 class StartSplashesFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
   void WhenCreated() override;
 };
 
-// The splash is over.
+// Sends the step when the splash screens have finished.
 class FinishSplashesFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
   void WhenCreated() override;
 };
 
-// The title's button is pressed.
+// Sends the step when the play button of the title screen is pressed.
 class HomeMainPlayFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
   void WhenCreated() override;
 };
 
-// The button on its own object is pressed.
+// Sends the step when the button on its own object is pressed.
 class UIButtonFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
   void WhenCreated() override;
 };
 
-// The loading screen comes up; if a scene is named, then over that one.
+// Sends the step when the loading screen appears. If sceneFrom is set, only when leaving that scene.
 class LoadingScreenStartFTUEAnalyticsSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -57,7 +57,7 @@ class LoadingScreenStartFTUEAnalyticsSender : public AbstractFTUEAnalyticsEventS
   std::string lastLoadedSceneName;
 };
 
-// This planet is chosen at the table.
+// Sends the step when the given planet is selected in the hub.
 class SelectMapFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -66,7 +66,8 @@ class SelectMapFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventSende
   std::string mapName;
 };
 
-// A level's pin has been pressed so many times, over all starts of the game.
+// Sends the step when a level's pin on the map has been pressed the given number of times. The count is
+// saved.
 class LevelButtonFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -76,7 +77,7 @@ class LevelButtonFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventSen
   int times = 1;
 };
 
-// A level's popup opens.
+// Sends the step when the popup of the given level opens.
 class OpenLevelInfoFTUEAnalyticsSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -85,7 +86,8 @@ class OpenLevelInfoFTUEAnalyticsSender : public AbstractFTUEAnalyticsEventSender
   int levelNumber = 0;
 };
 
-// The button of that popup has been pressed so many times, over all starts of the game.
+// Sends the step when the play button of a level's popup has been pressed the given number of times. The
+// count is saved.
 class LevelPlayFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -96,7 +98,7 @@ class LevelPlayFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventSende
   int times = 1;
 };
 
-// A lesson leads straight into a level.
+// Sends the step when a tutorial leads directly into the given level.
 class LoadedNextLevelFromTutorialFTUEAnalyticsSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -106,7 +108,7 @@ class LoadedNextLevelFromTutorialFTUEAnalyticsSender : public AbstractFTUEAnalyt
   int levelNumber = 0;
 };
 
-// This popup has closed, in whatever scene.
+// Sends the step when the given popup has closed, in any scene.
 class ClosePopUpFTUEAnalyticsSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -115,7 +117,7 @@ class ClosePopUpFTUEAnalyticsSender : public AbstractFTUEAnalyticsEventSender {
   WindowId popUpId = WindowId::None;
 };
 
-// A lesson is over.
+// Sends the step when the given tutorial ends.
 class FinishTutorialItemFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -124,7 +126,7 @@ class FinishTutorialItemFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsE
   std::string tutorialGroupId;
 };
 
-// One step of a lesson is over.
+// Sends the funnel step when the given step of the given tutorial ends.
 class FinishTutorialStepFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -135,7 +137,8 @@ class FinishTutorialStepFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsE
   int parentIndex = 1;
 };
 
-// The collecting of one of this character's missions is over.
+// Sends the step when a reward of this character has been collected, even if the character did not reach a
+// new level.
 class MissionCharacterLevelUpCompletedFTUEAnalyticsSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -144,7 +147,7 @@ class MissionCharacterLevelUpCompletedFTUEAnalyticsSender : public AbstractFTUEA
   std::string characterName;
 };
 
-// This mission is collected.
+// Sends the step when the reward of the given mission is collected.
 class MissionCollectRewardFTUEAnalyticsSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -153,7 +156,7 @@ class MissionCollectRewardFTUEAnalyticsSender : public AbstractFTUEAnalyticsEven
   std::string missionId;
 };
 
-// Its reward has been shown.
+// Sends the step when the reward of the given mission has been shown.
 class MissionRewardShowedFTUEAnalyticsSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);

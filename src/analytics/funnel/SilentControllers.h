@@ -1,7 +1,7 @@
 #pragma once
 
-// Two components that a board or a map may carry, with steps of the funnel as their settings. Neither sends
-// anything: the senders do that.
+// Components that store the funnel steps of boards and maps as settings. They don't send anything: the steps
+// are sent by the components in Senders.h and LevelSenders.h.
 
 #include "analytics/hub/AnalyticsWrapperController.h"
 #include "board/AbstractBoardController.h"

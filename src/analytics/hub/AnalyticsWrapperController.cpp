@@ -36,20 +36,22 @@ void AnalyticsWrapperController::Send(const Reports::Any& report) const {
   if (ready) context->analyticsManager->Report(report);
 }
 
-// ---- The session ----
+// ---- Session ----
 
 void AnalyticsWrapperController::BeginSession() {
   Send(Reports::Session_Start{context->GetUserData()});
   startSessionSent = true;
   SendPlayerInfo();
 
-  // It ends with the first of those whom it asks.
+  // End the session as soon as the first of these objects is destroyed, because the last report needs all of
+  // them.
   const auto end = &AnalyticsWrapperController::SendEndSession;
   BlackBoard::OnBlackBoardDestroyed.Subscribe(this, end);
   context->GetMemoryCard().OnQVMemoryCardDestroy.Subscribe(this, end);
   context->Root().currencyController->OnCurrencyControllerDestroy.Subscribe(this, end);
 
-  // The cloud's copy may take the save's place, and with it comes how far its player has got.
+  // The save may be replaced by the copy from the cloud, which has its own funnel progress. In that case,
+  // create the funnel again.
   context->GetMemoryCard().OnInitialDataWanted.Subscribe(this, [this](bool) { ConfigureFTUE(); });
   ConfigureFTUE();
 }
@@ -72,7 +74,7 @@ void AnalyticsWrapperController::SocialFunctions_NotificationLaunchApp() const {
   context->analyticsManager->Report(Reports::SocialFunctions_NotificationLauchApp{});
 }
 
-// ---- The funnel ----
+// ---- Funnel ----
 
 bool AnalyticsWrapperController::IsFTUEActive() const {
   return !context->GetMemoryCard().analytics.FtueFinished();

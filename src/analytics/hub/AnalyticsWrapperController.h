@@ -7,46 +7,47 @@ namespace qv {
 
 class FTUEAnalyticsController;
 
-// The hub of the analytics, below the root. It brings the services up, frames the session and keeps the
-// funnel of a new player; what happens in between is heard by the reporters on its object.
+// The central analytics component, below the game's root. It initialises the services, reports the start and
+// end of the session, and creates the funnel for new players. The reporters on the same object report
+// everything else.
 class AnalyticsWrapperController : public Component {
  public:
   static constexpr const char* GO_NAME_FTUE = "FTUEController";
 
   static void Describe(ClassDescription& is);
 
-  // Null until the start-up has pinned it.
+  // Returns null until the controller has been registered in QVManager during start-up.
   static AnalyticsWrapperController* Current();
 
-  // The save must be loaded. What happened before goes unreported.
+  // Requires that the save has been loaded. Events before this call are not reported.
   void InitComponent();
   bool IsReady() const { return ready && context->HasSave(); }
   Event<> onReady;
-  // The session has begun as well.
+  // Whether the controller is ready and the start of the session has been reported.
   bool IsDataReady() const { return IsReady() && startSessionSent; }
-  // Once, with a save.
+  // Does nothing if there is no save, or if the end has already been reported.
   void SendEndSession();
 
-  // Dropped unless it is ready.
+  // Drops the report if the services have not been initialised.
   void Send(const Reports::Any& report) const;
   void SendPlayerInfo() const;
   void SocialFunctions_NotificationLaunchApp() const;
 
-  // ---- For the funnel ----
+  // ---- Funnel ----
   bool IsFTUEActive() const;
   const std::string& GetFTUEVersion() const { return ftueConfig.ftueVersion; }
   void SendFTUEStart() const;
   void SendFTUEStep(int stepOrder, const std::string& stepId) const;
   void SendFTUEEnd() const;
   void FinishFTUE();
-  // At least three digits.
+  // Pads the number with zeros to at least three digits.
   static std::string GetStepNumber(int stepOrder);
 
   void WhenQuitting() override { SendEndSession(); }
   void WhenDestroyed() override { SendEndSession(); }
 
   Ref<PlayerContext> context;
-  Ref<FTUEAnalyticsController> ftueController;  // while the funnel runs
+  Ref<FTUEAnalyticsController> ftueController;  // null once the funnel is finished
 
  private:
   void BeginSession();
@@ -59,13 +60,14 @@ class AnalyticsWrapperController : public Component {
   bool endSessionSent = false;
 };
 
-// Hears one side of the game, and turns it into reports. It stands on the hub's object.
+// Base class of the reporters. A reporter subscribes to the events of one area of the game and converts them
+// into reports. It is on the same object as the AnalyticsWrapperController.
 class Reporter : public Component {
  public:
   static void Describe(ClassDescription& is);
 
  protected:
-  // Calls the method at each raise that comes while the hub is ready.
+  // Calls the method each time the event is raised while the AnalyticsWrapperController is ready.
   template <class Own, class... Args>
   void ReportOn(Event<Args...>& event, void (Own::*method)(Args...)) {
     ReportOn(event, [this, method](Args... args) { (static_cast<Own*>(this)->*method)(args...); });

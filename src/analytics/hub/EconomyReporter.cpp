@@ -37,7 +37,8 @@ void EconomyReporter::WhenCreated() {
 }
 
 void EconomyReporter::SendVisitStore() {
-  // The last of all is no scene, but what is kept across them.
+  // The last entry is not a scene, but holds the objects that persist across scenes. The newest scene is
+  // therefore the second to last entry.
   const std::vector<Scene*> scenes = GetWorld().LoadedScenes();
   const std::string newest = scenes.size() > 1 ? scenes[scenes.size() - 2]->name : "";
   hub->Send(Reports::GameAction_Store_Visited{player->GetPlayerId(), newest, player->GetMapId(),

@@ -34,7 +34,7 @@ void LevelReporter::WhenCreated() {
       this, [this](AbstractPowerUp& used) { SendPowerUpUsed(used.powerUpKey); });
 }
 
-// ---- A level's course ----
+// ---- Level events ----
 
 void LevelReporter::HandleOnLevelLoaded() {
   powerUpsUsedInLevel = 0;
@@ -77,7 +77,7 @@ void LevelReporter::HandleOnQuitLevel() {
   ManageStepTimingSending();
 }
 
-// Once for each level and tier in the life of a save.
+// Reports the playing time, but only once per save for each level and difficulty.
 void LevelReporter::ManageStepTimingSending() {
   auto& tallies = player->GetMemoryCard().analytics;
   const int level = player->GetLastLevel(), tier = player->GetDifficulty();
@@ -106,7 +106,7 @@ void LevelReporter::SendPowerUpCharged(const std::string& powerUpName) const {
     hub->Send(Reports::GameAction_ChargePowerUp{{Attempt(), powerUpName}});
 }
 
-// ---- How it stands ----
+// ---- Current state ----
 
 Reports::Attempt LevelReporter::Attempt() const {
   return {.playerID = player->GetPlayerId(),

@@ -4,8 +4,8 @@
 
 namespace qv {
 
-// Reports how levels begin and end, and the boosters in between. It also keeps the save's tallies, whether or
-// not anybody is told.
+// Reports the start and end of levels and the use of boosters. Also updates the statistics in the save, even
+// if no service is enabled.
 class LevelReporter : public Reporter {
  public:
   static constexpr int MAX_DIFFICULTY = 2;
@@ -14,7 +14,7 @@ class LevelReporter : public Reporter {
 
   void WhenCreated() override;
 
-  // Reports it, and counts it for this level.
+  // Reports the booster and counts it for the current level.
   void SendPowerUpUsed(const std::string& powerUpName);
   void SendPowerUpCharged(const std::string& powerUpName) const;
   void HandleOnBrivoPowerUpCharged(const std::string& brivo, const std::string& powerUp) const {
@@ -22,13 +22,14 @@ class LevelReporter : public Reporter {
   }
   int GetPowerUpsUsed() const { return powerUpsUsedInLevel; }
 
-  // Whole minutes since the game began, or since this was last set.
+  // Returns the rounded number of minutes since the game started or since SetStepElapsedTimeInit was last
+  // called.
   int GetStepElapsetTime() const;
   void SetStepElapsedTimeInit();
 
-  // -1 where no moves are counted.
+  // Returns -1 if the level has no move limit.
   static int GetMovesRemaining();
-  // That of the goal which is farthest behind, from 0 to 1.
+  // Returns the progress of the goal that is furthest behind, from 0 to 1.
   static float GetObjectiveCompleted();
   static std::string GetCurrentMissionTileId();
 

@@ -13,7 +13,7 @@ namespace qv {
 
 namespace {
 
-// Both are empty unless the text is a JSON object that has them.
+// Attribution data, parsed from JSON. A field that is missing or not a string stays empty.
 struct TirrelAttributionData {
   explicit TirrelAttributionData(const std::string& text) {
     const Json read = ParseJsonOrNull(text);

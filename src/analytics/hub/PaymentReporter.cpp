@@ -40,7 +40,7 @@ void PaymentReporter::WhenCreated() {
                                                   &PaymentReporter::HandlePurchaseSuccessfulEvent_Android);
 }
 
-// ---- The check ----
+// ---- Receipt validation ----
 
 void PaymentReporter::HandlePurchaseSuccessfulEvent_Android(const Billing::Receipt& purchase) {
   TraceValidation("Add pending validation: " + purchase.productId);
@@ -70,7 +70,7 @@ void PaymentReporter::Receive(const std::string& response) {
   TraceValidation("Receive response for validation: " + response);
   if (!verifying) return;
   const Json result = InAppPurchase::VerificationResult(response);
-  // It may be the late answer for one that was given up.
+  // Ignore late responses to validations that have already timed out.
   if (result.contains("signature") && result["signature"] != pendingValidations.front().Signature()) return;
   if (!result.contains("code")) {
     LogError("[IAP] - VerifyPurchaseResponse: Null Response");
@@ -95,7 +95,7 @@ void PaymentReporter::Settle(int code) {
   VerifyPurchase();
 }
 
-// ---- The reports ----
+// ---- Reports ----
 
 void PaymentReporter::SendIAPPurchase(const std::string& productId, int quantity,
                                       const std::string& base64Receipt) {
@@ -134,7 +134,7 @@ double PaymentReporter::GetFormatPriceToDoublePrice(std::string_view price) {
   if (first == price.npos) return 0;
   price = price.substr(first, price.find_last_of(DIGITS) + 1 - first);
 
-  // The last mark parts off the decimals, unless it can only be one that groups thousands.
+  // The last separator is the decimal point, unless it can only be a thousands separator.
   std::size_t point = price.find_last_of(".,");
   if (point != price.npos) {
     const bool isRepeated = price.find(price[point]) != point;

@@ -7,8 +7,8 @@
 
 namespace qv {
 
-// Reports what was bought for money, once the publisher has found its receipt good; one purchase at a time.
-// What the player gets does not depend on it.
+// Reports purchases made with real money once the publisher has validated the receipt. Receipts are validated
+// one at a time. The player gets the purchased items regardless of the result.
 class PaymentReporter : public Reporter {
  public:
   static constexpr float ANSWER_SECONDS = 30;
@@ -19,7 +19,7 @@ class PaymentReporter : public Reporter {
   void WhenCreated() override;
 
   void HandlePurchaseSuccessfulEvent_Android(const Billing::Receipt& purchase);
-  // For stores whose receipts nobody checks.
+  // These methods report purchases from stores whose receipts are not validated.
   void HandlePurchaseSuccessfulEvent_Amazon(const std::string& productId) {
     SendIAPPurchase(productId, 1, "");
   }
@@ -27,10 +27,10 @@ class PaymentReporter : public Reporter {
     SendIAPPurchase(paymentId, 1, "");
   }
 
-  // The publisher's answer. One that is not awaited is ignored.
+  // Handles the publisher's response. Does nothing if no validation is in progress.
   void Receive(const std::string& response);
 
-  // The number in a price as any country writes it; 0 if there is none.
+  // Parses a price in any locale's format. Returns 0 if the string contains no number.
   static double GetFormatPriceToDoublePrice(std::string_view price);
 
  private:
@@ -42,7 +42,7 @@ class PaymentReporter : public Reporter {
                                 int errorCode);
 
   std::deque<Billing::Receipt> pendingValidations;
-  bool verifying = false;  // the first of them
+  bool verifying = false;  // the first pending validation is in progress
   RoutineRef timeOut;
 };
 

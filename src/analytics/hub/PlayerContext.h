@@ -13,7 +13,7 @@ class BlackBoard;
 class QVManager;
 class QVMemoryCard;
 
-// Under which name, and with which numbers, a chapter is known to the services.
+// The map ID and the level numbers under which a chapter is reported to the services.
 struct ChapterConversion {
   static void Describe(ClassDescription& is);
 
@@ -24,23 +24,23 @@ struct ChapterConversion {
     int convertedLevel = 0;
   };
 
-  // -1 for a level that keeps its number.
+  // Returns the number under which a level is reported, or -1 if it is reported under its own number.
   int GetLevelConversion(int gameLevel) const;
 
   std::string chapterName;
-  std::string mapId;  // empty: its own name
+  std::string mapId;  // if empty, the chapter's name is used
   std::vector<LevelConversion> levelsConversion;
 };
 
-// Who the player is and where they stand: what goes along with every report. Each answer is as of now.
+// Data on the player and their progress that is included in most reports. All methods return current values.
 class PlayerContext : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Nothing else may be asked without one.
+  // Most methods of this class require a save.
   bool HasSave() const;
   QVMemoryCard& GetMemoryCard() const;
-  // Both are there also while the game ends.
+  // GetBlackBoard and Root also work while the game is shutting down.
   BlackBoard& GetBlackBoard() const;
   QVManager& Root() const { return *root; }
 
@@ -48,11 +48,13 @@ class PlayerContext : public Component {
   std::string GetMapId() const;
   const ChapterConversion* GetChapterConversion(const std::string& chapterName) const;
 
-  // The levels last and farthest played, by the numbers under which they are reported.
+  // These methods return the level numbers used in reports: GetLastLevel for the last level played,
+  // GetMaxLevel for the highest one.
   int GetLastLevel() const;
   int GetMaxLevel() const;
 
-  // A tier is a difficulty: the chosen one, and those at which levels of the chosen chapter were last played.
+  // In reports, "tier" means the difficulty. GetDifficulty returns the selected one. The methods with "Tier"
+  // in their names return the difficulty at which a level of the selected chapter was last played or won.
   int GetDifficulty() const;
   const std::string& ChosenChapter() const;
   int GetLevelPlayingTier(int level) const;

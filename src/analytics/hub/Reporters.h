@@ -1,6 +1,6 @@
 #pragma once
 
-// The hub's smaller reporters.
+// The smaller analytics reporters.
 
 #include "analytics/hub/AnalyticsWrapperController.h"
 #include "data/config/Store.h"
@@ -10,7 +10,7 @@ namespace qv {
 
 class WindowManager;
 
-// Missions, and the characters who rise by them.
+// Reports missions and the levels that characters gain through them.
 class MissionReporter : public Reporter {
  public:
   static constexpr const char* MISSION_TYPE_PROGRESSION = "Progression";
@@ -29,7 +29,7 @@ class MissionReporter : public Reporter {
   Reports::MissionMoment MomentOf(const std::string& missionId) const;
 };
 
-// Gems and discs as they come and go, and visits of the store.
+// Reports gems and discs that are gained or spent, and visits to the store.
 class EconomyReporter : public Reporter {
  public:
   static constexpr const char* VIRTUAL_HARD_CURRENCY_NAME = "gems";
@@ -60,7 +60,7 @@ class EconomyReporter : public Reporter {
   std::string GetCurrentSceneContextType() const;
 };
 
-// What the player gets to see: windows and maps as a chain of pages, the wish to be rated, and downloads.
+// Reports page views of windows and maps, requests to rate the game, and downloads.
 class ScreenReporter : public Reporter {
  public:
   static constexpr const char* AD_ACTION_IMPRESSION = "impression";
@@ -81,10 +81,11 @@ class ScreenReporter : public Reporter {
   template <class Report>
   void SendDLC(const std::string& dlcId);
 
-  std::string brivoBayScreenName;  // where the way back from a map leads
+  std::string brivoBayScreenName;  // the screen that is reported when the player returns from a map
 };
 
-// Where the player came from, and which trials of the marketing they are part of.
+// Reports the attribution data, which tells how the player found the game, and the A/B tests that they are
+// part of.
 class MarketingReporter : public Reporter {
  public:
   static constexpr const char* DEFAULT_REFERRERID = "organic";
@@ -98,10 +99,10 @@ class MarketingReporter : public Reporter {
   void WhenCreated() override;
 
   void HandleTirrelAttributionCallback(const std::string& data);
-  // Reports every trial again.
+  // Reports all A/B tests again.
   void HandleResourcesUpdatedCallback();
 
-  // False for an empty group, which is no trial.
+  // Returns false if the group is empty, which means that there is no test.
   static bool GetABTestInfo(const std::string& groupId, int& control, int& variant);
 
  private:

@@ -35,7 +35,7 @@ void ScreenReporter::WhenCreated() {
 }
 
 void ScreenReporter::Follow(WindowManager& windows) {
-  // A scene's first window is up before its manager is announced.
+  // A scene's first window is already open when its WindowManager raises OnAnyInitialized, so report it here.
   if (hub->IsReady()) SendWindow(windows.CurrentWindow()->Id());
   ReportOn(windows.OnWindowPreShow, [this](Window& window, bool) { SendWindow(window.Id()); });
   ReportOn(windows.OnBack,

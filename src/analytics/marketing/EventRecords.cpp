@@ -11,7 +11,7 @@ namespace {
 
 constexpr std::array STORE_NAMES{"apple", "google", "unknown_store"};
 
-// Writes a payload entry by entry.
+// Builder for a payload. Given skips values that are not set.
 struct Entries {
   Entries& Put(const char* key, Json value) {
     all[key] = std::move(value);

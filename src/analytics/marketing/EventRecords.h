@@ -1,7 +1,7 @@
 #pragma once
 
-// The kinds of event that the marketing wrapper knows. An empty text, or a number of -1, stands for what the
-// caller did not give, and is mostly left out of the payload.
+// The events that the marketing wrapper supports. Fields that are an empty string or -1 are not set. Most of
+// them are omitted from the payload.
 
 #include <concepts>
 #include <memory>
@@ -16,21 +16,21 @@ class IAnalytics {
  public:
   virtual ~IAnalytics() = default;
 
-  // The payload.
+  // Returns the event's payload.
   virtual Json Serialize() const = 0;
-  // The event's name.
+  // Returns the event's name.
   virtual std::string GetPelmarEvent() const = 0;
-  // The payload as JSON.
+  // Returns the payload as JSON text.
   virtual std::string ToString() const;
 };
 
-// A copy of further entries for a payload.
+// Additional entries for a payload, copied from a JSON object.
 class CustomEntries {
  public:
   CustomEntries() = default;
   CustomEntries(const Json& entries);
 
-  // Throws if a key is there already.
+  // Throws if the payload already contains one of the keys.
   void AddTo(Json& payload) const;
   void ReplaceIn(Json& payload) const;
 
@@ -38,7 +38,8 @@ class CustomEntries {
   std::shared_ptr<const Json> entries;
 };
 
-// A record is made from its fields in their order, of which the later ones may be left out:
+// An event whose constructor takes the fields in the order of their declaration. Trailing fields may be
+// omitted:
 //
 //   ActionAnalytics("start", "level", 7)
 template <class Fields>
@@ -47,7 +48,7 @@ class GameAnalytics : public IAnalytics, public Fields {
   template <class... Values>
   explicit GameAnalytics(const Values&... values) : Fields{values...} {}
 
-  // Sets every field anew.
+  // Resets all fields. Omitted ones get their default values.
   template <class... Values>
   void Init(const Values&... values) {
     static_cast<Fields&>(*this) = Fields{values...};
@@ -104,7 +105,7 @@ struct GenericString {
 
 struct GenericWrapper {
   Text action;
-  const Json* payload = nullptr;  // the caller's own, which must outlive the record
+  const Json* payload = nullptr;  // owned by the caller; must outlive the record
 };
 
 struct IAP {
@@ -164,7 +165,7 @@ using NavigationActionAnalytics = GameAnalytics<Records::NavigationAction>;
 using TestImpressionAnalytics = GameAnalytics<Records::TestImpression>;
 using TimingAnalytics = GameAnalytics<Records::Timing>;
 
-// This one may also leave out its quantity.
+// The quantity may be omitted, although it is not the last field.
 class PurchaseAnalytics : public GameAnalytics<Records::Purchase> {
  public:
   using GameAnalytics::GameAnalytics;
@@ -173,7 +174,7 @@ class PurchaseAnalytics : public GameAnalytics<Records::Purchase> {
       : GameAnalytics(item, cost, -1, currency, durability) {}
 };
 
-// For a game that knows its own times: it overrides the three answers.
+// Base class for custom timing events. Override the three virtual methods.
 class GameTimingAnalytics : public IAnalytics {
  public:
   virtual std::string location() const { return ""; }

@@ -5,7 +5,7 @@
 
 namespace qv {
 
-// What a game can ask of the marketing wrapper.
+// Interface of PelmarManager, the wrapper for the marketing service.
 class IPelmarManager {
  public:
   using Text = const std::string&;
@@ -16,7 +16,7 @@ class IPelmarManager {
   virtual MarketingSdk::Config& GetPelmarConfig() const = 0;
   virtual std::string GetLibVersion() const = 0;
 
-  // Each starts the service, and tells it of the device.
+  // The Init methods start the service and send it the properties of the device.
   virtual void InitWithAnalyticsKeySecret(int appId, Text apiKey) = 0;
   virtual void InitWithAnalyticsKeySecretAndConfig(int appId, Text apiKey,
                                                    MarketingSdk::Config customConfig) = 0;
@@ -24,7 +24,7 @@ class IPelmarManager {
   virtual void InitWithAnalyticsKeySecretAndUserIdAndAppVersion(int appId, Text apiKey, Text userId,
                                                                 Text appVersion) = 0;
   virtual void RegisterPlayer(Text playerId) = 0;
-  // Starts it too, but sets no switch and tells nothing.
+  // Starts the service without changing its configuration or sending the device's properties.
   virtual void RegisterPlayer(int appId, Text apiKey, Text playerId) = 0;
 
   virtual void LogPelmarPurchase(Text itemId, int cost, int quantity, Text currency) = 0;

@@ -124,7 +124,7 @@ MarketingSdk::Texts PelmarManager::DeviceProperties() const {
   return properties;
 }
 
-// ---- Money ----
+// ---- Purchases and currencies ----
 
 void PelmarManager::LogPelmarPurchase(Text itemId, int cost, int quantity, Text currency) {
   sdk->Purchase(itemId, currency, cost, quantity);

@@ -6,8 +6,8 @@
 
 namespace qv {
 
-// A wrapper around the marketing service that keeps to its limits. It stands by itself, for whoever puts it
-// into a scene; the game speaks to the service through AnalyticsPelmar.
+// A wrapper for the marketing service that enforces the service's limits. It works on its own if added to a
+// scene. The game does not use it, but sends its reports through AnalyticsPelmar.
 class PelmarManager : public Component, public IPelmarManager {
  public:
   static constexpr std::size_t PELMAR_MAX_PAYLOAD = 500;
@@ -16,7 +16,7 @@ class PelmarManager : public Component, public IPelmarManager {
 
   static void Describe(ClassDescription& is);
 
-  // The first stays for the whole run; later ones go.
+  // The first instance persists for the whole run. Later ones destroy themselves.
   void WhenCreated() override;
   inline static Ref<PelmarManager> instance;
   inline static bool DebugLogging = false;
@@ -41,16 +41,17 @@ class PelmarManager : public Component, public IPelmarManager {
   void LogPelmarGoogleIAPAction(Text productId, double localCost, Text localCurrency, Text receipt,
                                 Text receiptSignature, const MarketingSdk::Texts* rewards) override;
 
-  // A named event: with a map as its payload, with a single value under its own name, or with nothing. It is
-  // dropped until the service has been started.
+  // Sends a named event. A JSON object becomes the payload, any other value a payload with the event's name
+  // as its key. Events are dropped until the service has been started.
   using IPelmarManager::LogAction;
   void LogAction(Text eventName, const Json& payload);
   void LogAction(Text eventName);
   static void GenericSendLogAction(const IAnalytics& record);
 
-  // The keys of inner maps are joined by "|". A null is left out; of two equal keys the first stays.
+  // Joins the keys of nested objects with "|". Null values are skipped. If a key occurs twice, the first
+  // value wins.
   static void FlattenPayload(MarketingSdk::Texts& target, const Json& source, Text prefix = "");
-  // Each value as JSON without its quotes.
+  // Converts each value to JSON text and removes the quotation marks.
   static MarketingSdk::Texts CreatePelmarPayload(const Json& details);
 
   static void Log(Text msg);
@@ -59,7 +60,7 @@ class PelmarManager : public Component, public IPelmarManager {
   std::string AnalyticsId;
   std::string AnalyticsKey;
   std::string userId;
-  RemoteResources* PelmarResourceManager = nullptr;  // once the service has been started
+  RemoteResources* PelmarResourceManager = nullptr;  // null until the service has been started
 
  private:
   void LogRecord(const char* label, const IAnalytics& record) override;

@@ -21,7 +21,7 @@ const AdvertisingIdentity* PluginFor(const char* question) {
   return nullptr;
 }
 
-// The bytes of a key in Base64, with or without its frame.
+// Decodes a Base64 key, with or without its PEM header and footer.
 std::string Unwrapped(std::string text) {
   for (std::string_view frame : {PEM_HEADER, PEM_FOOTER})
     if (const std::size_t place = text.find(frame); place != text.npos) text.erase(place, frame.size());

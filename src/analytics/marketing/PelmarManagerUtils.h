@@ -4,14 +4,15 @@
 
 namespace qv {
 
-// What the native half tells of the device; without it, an error and an answer that says "not known".
+// Device information from the native plugin. If the plugin is not installed, the methods log an error and
+// return a value that means "unknown".
 struct PelmarManagerUtilsAndroid {
   static std::string GetIsJailBroken();
   static int GetIsLat();
   static std::string GetGIDA();
 };
 
-// The half that has nothing to tell.
+// Stub for iOS, where no information is available.
 struct PelmarManagerUtilsiOS {
   static std::string GetIsJailBroken() { return ""; }
   static int GetIsLat() { return 0; }
@@ -19,14 +20,13 @@ struct PelmarManagerUtilsiOS {
   static std::string GetEncryptedIDFA() { return ""; }
 };
 
-// What the marketing wrapper says of the device. The advertising id goes under a key of this run, and that
-// key under the service's public one, so that only the service can read it.
+// Device information for the marketing wrapper. The advertising ID is encrypted with a key generated for this
+// run, and that key with the service's public key, so that only the service can read the ID.
 class PelmarManagerUtils {
  public:
   static constexpr int KEY_SIZE = 256;  // bits
   static constexpr int ITERATIONS = 32768;
 
-  // As which kind of device the game presents itself.
   enum class Platform { ANDROID, IOS, OTHER };
   static Platform& RunsOn() { return Known().platform; }
 
@@ -34,14 +34,17 @@ class PelmarManagerUtils {
   static std::string GetIsLat();
   static std::string GetAdvertiserID();
 
-  // The publisher's library for a player's id: whether it is there, and has one.
+  // Access to the player ID from the publisher's identity library. IsOvraAvailable checks whether the library
+  // is installed, IsOvraInitialized whether it has an ID.
   static bool IsOvraAvailable();
   static bool IsOvraInitialized() { return !GetOvrau().empty(); }
   static std::string GetOvrau();
 
-  // Base64 of a new start vector and the encrypted text. Only the first call's salt counts.
+  // Returns a new initialisation vector followed by the ciphertext, in Base64. The key is derived in the
+  // first call, so later salts are ignored.
   static std::string AESEncrypt(const std::string& saltString, const std::string& plainText);
-  // Base64; empty, with an error, before the first encryption or without the setting "marketingPublicKey".
+  // Returns the encrypted key in Base64. Logs an error and returns an empty string if nothing has been
+  // encrypted yet or the setting "marketingPublicKey" is missing.
   static std::string GetRSAEncryptedKey();
 
  private:

@@ -8,7 +8,7 @@ namespace qv {
 
 class Component;
 
-// A road from the publisher's library to the publisher.
+// Transport between the publisher's analytics library and the publisher's servers.
 class IQELAnalyticsBinder {
  public:
   virtual ~IQELAnalyticsBinder() = default;

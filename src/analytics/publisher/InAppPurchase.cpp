@@ -19,7 +19,7 @@ const EnumNames& NamesOf(IAPEnvironment) {
   return names;
 }
 
-// ---- The road ----
+// ---- Native plugin ----
 
 IAPAndroidBinder& IAPAndroidBinder::Known() { return OfThisRun<IAPAndroidBinder>(); }
 
@@ -55,7 +55,7 @@ void IAPAndroidBinder::Log(const std::string& message) {
   if (debugLogging()) Debug::Log(message);
 }
 
-// ---- The door ----
+// ---- Public interface ----
 
 void InAppPurchase::Init(const std::string& gameObjectName) {
   OfThisRun<InAppPurchase>().urlEnvironment = NameOf(IAPEnvironment::GAE_EXTERNAL_PROD);

@@ -10,7 +10,7 @@ namespace qv {
 
 class ReceiptVerifier;
 
-// Which of the publisher's servers checks the receipts.
+// Selects the publisher's server that validates receipts.
 enum class IAPEnvironment {
   DEVELOPMENT,
   LOCAL,
@@ -27,10 +27,11 @@ enum class IAPEnvironment {
 };
 const EnumNames& NamesOf(IAPEnvironment);
 
-// The road to the native half that checks receipts. Where that is not installed, no answer ever comes.
+// Connects the game to the native plugin that validates receipts. If the plugin is not installed, there is
+// never a response.
 class IAPAndroidBinder {
  public:
-  // Only the first that finds the native half tells it anything.
+  // Initialises the plugin if it is installed. Later calls have no effect once it has been found.
   static void Init(const std::string& gameObjectName);
   static void Init(const std::string& gameObjectName, IAPEnvironment environment);
   static void VerifyPurchase(const Json& purchaseData);
@@ -46,8 +47,8 @@ class IAPAndroidBinder {
   bool isLogging = false;
 };
 
-// Has the publisher check a purchase. The answer comes later, as a text for the method "Receive" of the
-// object that was named at the start; the caller keeps track of whose it is.
+// Validates purchases with the publisher. The response arrives later, as the argument of a call to the method
+// "Receive" of the object named in Init. The caller has to keep track of which purchase it belongs to.
 class InAppPurchase {
  public:
   static void Init(const std::string& gameObjectName);
@@ -59,7 +60,7 @@ class InAppPurchase {
     IAPiOSBinder::verifyPurchaseWithAction(receipt, productID, transactionID, GetURLEnvironment(),
                                            completionHandler);
   }
-  // The answer's members; a null if it is no object.
+  // Parses the response. Returns null if it is not a JSON object.
   static Json VerificationResult(const std::string& nativeVerificationResponse);
 
   static void EnableDebugLogging(bool on) { IAPAndroidBinder::debugLogging() = on; }

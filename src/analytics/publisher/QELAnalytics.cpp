@@ -21,7 +21,7 @@ std::string QELAnalyticsHelper::GetStringFromDictionary(const Json& dictData) {
   return dictData.is_null() ? "" : ToJsonLine(dictData);
 }
 
-// ---- The door ----
+// ---- Library ----
 
 QELAnalytics::QELAnalytics() : mPlatformBinder(std::make_unique<QELBinderAndroid>()) {}
 
@@ -103,7 +103,7 @@ void QELAnalytics::SetCanUseNetwork(bool isEnable) {
   mPlatformBinder->SetCanUseNetwork(isEnable);
 }
 
-// ---- The game's life ----
+// ---- App lifecycle ----
 
 void QELLifeReporter::WhenPaused(bool isPaused) {
   if (std::exchange(wasAway, isPaused) == isPaused) return;

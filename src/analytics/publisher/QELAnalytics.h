@@ -7,20 +7,20 @@
 
 namespace qv {
 
-// The switches of the publisher's library.
+// Global settings of the publisher's library.
 struct QELAnalyticsHelper {
   static QELAnalyticsHelper& Switches();
 
   static void Log(const std::string& msg);
-  // Empty for a null.
+  // Returns an empty string for null.
   static std::string GetStringFromDictionary(const Json& dictData);
 
   bool isDebugEnvLog = false;
   bool ICanUseNetwork = true;
 };
 
-// The door of the publisher's analytics library. It passes every call on to its binder; one with a null for
-// its data is dropped.
+// Entry point of the publisher's analytics library. Passes all calls on to its binder, except those whose
+// data is null.
 class QELAnalytics {
  public:
   QELAnalytics();
@@ -28,7 +28,7 @@ class QELAnalytics {
   static QELAnalytics& SharedAnalytics();
   static std::string GetLibVersion();
 
-  // Both throw std::invalid_argument if anything is missing.
+  // Both methods throw std::invalid_argument if an argument is missing.
   void initWithAnalyticsKeySerect(Component* host, const std::string& appKey, const std::string& appSecret);
   void initWithAnalyticsKeySecretAppInfo(Component* host, const std::string& appKey,
                                          const std::string& appSecret, const std::string& bundleIdentifier,
@@ -56,7 +56,8 @@ class QELAnalytics {
   std::unique_ptr<IQELAnalyticsBinder> mPlatformBinder;
 };
 
-// Tells the library when the game starts, rests, comes back and ends.
+// Reports the app's lifecycle to the library: when it starts, goes to the background, returns to the
+// foreground and ends.
 class QELLifeReporter : public Component {
  public:
   void WhenStarted() override { QELAnalytics::SharedAnalytics().LogAppStart(); }
@@ -67,7 +68,8 @@ class QELLifeReporter : public Component {
   bool wasAway = false;
 };
 
-// All that a game without analytics of its own needs. Key and secret are the names of settings.
+// Initialises the library in a game that has no other analytics code. The fields for the key and the secret
+// contain the names of settings, not the values themselves.
 class QELAnalyticsAutoLog : public QELLifeReporter {
  public:
   static void Describe(ClassDescription& is);
@@ -76,7 +78,7 @@ class QELAnalyticsAutoLog : public QELLifeReporter {
 
   std::string QELAnalyticsKey;
   std::string QELAnalyticsSecret;
-  // Unless both are given, the library's own stand.
+  // If one of these two fields is empty, the library's defaults are used for both.
   std::string ApplicationBundleIdentifer;
   std::string ApplicationVersion;
 };

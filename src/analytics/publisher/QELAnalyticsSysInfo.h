@@ -7,10 +7,10 @@
 
 namespace qv {
 
-// One event as the publisher's server takes it: texts under keys, in their order.
+// An event in the format of the publisher's server: key-value pairs in a fixed order.
 using QELRecord = std::vector<std::pair<std::string, std::string>>;
 
-// What the publisher's library knows of the game, of the device and of its own server.
+// Provides the information about the game, the device and the server that the publisher's library needs.
 class QELAnalyticsSysInfo {
  public:
   static constexpr const char* mVersion = "3.1.10";
@@ -23,7 +23,7 @@ class QELAnalyticsSysInfo {
   static constexpr std::size_t kCCBlockSizeAES128 = 16;
   static constexpr std::size_t kCCKeySizeAES128 = 16;
 
-  // ---- The game ----
+  // ---- Game ----
   static std::string getAppVersion() { return Known().mAppVersion; }
   static void setAppVersion(std::string version) { Known().mAppVersion = std::move(version); }
   static std::string getBundleId() { return Known().mBundleIdentifier; }
@@ -31,30 +31,31 @@ class QELAnalyticsSysInfo {
   static std::string getAnalyticsKey();
   static std::string getAnalyticsSecret();
 
-  // ---- The server: settings of the world outside, of which there is a second set for trials ----
+  // ---- Server: read from the external settings, which have a second set for testing ----
   static bool& isIntServerEnvironment() { return Known().isTrial; }
   static std::string getAnalyticsURL() { return ServerSetting("Server"); }
   static std::string getAmbrevelKey() { return ServerSetting("Key"); }
   static std::string getAmbrevelSecret() { return ServerSetting("Secret"); }
 
-  // ---- The device ----
+  // ---- Device ----
   static std::string getModel() { return "Desktop"; }
   static std::string getSystemVersion();
-  // "1" for the first who asks on this device, and "0" ever after.
+  // Returns "1" for the first call on this device, and "0" for all later ones.
   static std::string getIsNewUser();
-  // The same all through one run.
+  // Returns the same ID for the whole run.
   static std::string getSessionId();
-  // "0" offline, "1" on a mobile network, "2" on a local one.
+  // Returns "0" if offline, "1" on a mobile network and "2" on a local network.
   static std::string getOnlineFlag();
   static std::string getTimeStamp();
   static std::string getUTCTime();
 
-  // ---- What events begin with ----
+  // ---- Fields common to all events ----
   static QELRecord GetSysInfo();
   static QELRecord GetCoreEventInfo();
   static QELRecord GetTestDataDict();
 
-  // As hexadecimal digits; nothing unless the setting "biCipherKey" has 16 bytes.
+  // Returns the encrypted data as hexadecimal digits, or nothing if the setting "biCipherKey" is not 16 bytes
+  // long.
   static std::optional<std::string> encryptString(std::string rawData);
 
  private:

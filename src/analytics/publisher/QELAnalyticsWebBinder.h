@@ -5,7 +5,7 @@
 
 namespace qv {
 
-// The road over HTTP, for a game without the library's native half: each call becomes one record.
+// Sends events over HTTP if the library's native plugin is not available. Each call creates one record.
 class QELAnalyticsWebBinder : public IQELAnalyticsBinder {
  public:
   explicit QELAnalyticsWebBinder(IQELNetworkRequest& networking) : mNetworking(networking) {}
@@ -23,7 +23,7 @@ class QELAnalyticsWebBinder : public IQELAnalyticsBinder {
   void LogEventWithContext(const std::string& eventName, const Json& data) override;
   void FlushAnalyticsQueue() override;
 
-  // The library keeps both switches itself.
+  // These methods do nothing, because QELAnalyticsHelper already stores both settings.
   void SetDebugLogging(bool) override {}
   void SetCanUseNetwork(bool) override {}
 

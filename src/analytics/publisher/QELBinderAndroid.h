@@ -6,7 +6,7 @@ namespace qv {
 
 class AnalyticsPlugin;
 
-// The road through the library's native half. Where that is not installed, everything is dropped.
+// Sends events through the library's native plugin. If it is not installed, all events are dropped.
 class QELBinderAndroid : public IQELAnalyticsBinder {
  public:
   QELBinderAndroid();

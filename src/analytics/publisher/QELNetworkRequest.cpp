@@ -27,7 +27,8 @@ bool Repeats(const QELRecord& record, const QELRecord& queued) {
   return isSame("method") && isSame("timestamp") && (!ValueIn(record, "data") || isSame("data"));
 }
 
-// The server leaves a few more signs alone than an address does.
+// Percent-encodes a string in the same way as the server, which leaves a few more characters unescaped than
+// ToAddressText does.
 std::string PercentEncoded(std::string_view text) {
   std::string encoded;
   for (const char& sign : text)
@@ -82,7 +83,7 @@ void QELNetworkRequest::FlushQueue() {
   flushing = Host().Start(PostQueue());
 }
 
-// One after the other, so that they arrive in their order.
+// Posts the records one after another, so that they arrive in the right order.
 Routine QELNetworkRequest::PostQueue() {
   while (!mEventQueue.empty() && CanSend()) {
     QELRecord oldest = std::move(mEventQueue.front());
@@ -118,7 +119,7 @@ std::string QELNetworkRequest::BaseText(QELRecord record) {
     std::ranges::replace(value, ' ', '+');
     pairs += (pairs.empty() ? "" : "&") + key + "=" + PercentEncoded(value);
   }
-  // The server encodes brackets twice.
+  // The server escapes parentheses twice. The signature is only valid if they are escaped twice here as well.
   std::string text;
   for (char sign : PercentEncoded(pairs))
     text += sign == '(' ? "%2528" : sign == ')' ? "%2529" : std::string(1, sign);

@@ -7,19 +7,20 @@
 
 namespace qv {
 
-// Whatever carries records to the publisher's server.
+// Sends records to the publisher's server.
 class IQELNetworkRequest {
  public:
   virtual ~IQELNetworkRequest() = default;
 
-  // On whom its routines run; the first one stays.
+  // Sets the component that runs the coroutines. Later calls are ignored while it exists.
   virtual void SetGameObj(Component& host) = 0;
   virtual void StartCoroutine(QELRecord record) = 0;
   virtual void FlushQueue() = 0;
 };
 
-// Posts each record as a signed form. Offline it keeps them until it is flushed; one that the server fails to
-// take is lost. The publisher's secret goes along, so it posts only where nobody can read along.
+// Posts each record as a signed form. While offline, records are queued until FlushQueue is called. A record
+// that the server fails to accept is lost. Requests contain the publisher's secret, so they are only sent to
+// addresses that may receive secrets.
 class QELNetworkRequest : public IQELNetworkRequest {
  public:
   static constexpr const char* multipartSeparator = "EKBP-66ujb094i2486f858v6l165i56k6-CXH";
@@ -33,7 +34,7 @@ class QELNetworkRequest : public IQELNetworkRequest {
   static std::string getHostURL() { return QELAnalyticsSysInfo::getAnalyticsURL(); }
   static std::string getTimeStamp() { return QELAnalyticsSysInfo::getTimeStamp(); }
 
-  // The text that is signed, and its signature.
+  // BaseText returns the text to be signed, _signatureFromPostData its signature.
   static std::string BaseText(QELRecord record);
   static std::string _signatureFromPostData(const QELRecord& record);
 

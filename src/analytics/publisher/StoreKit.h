@@ -1,7 +1,7 @@
 #pragma once
 
-// The verification library's face for a store that this machine does not have. Nothing here does anything,
-// and no handler is ever called.
+// Stubs for the receipt validation of a store that is not available on this platform. They do nothing and
+// never call a handler.
 
 #include <cstdint>
 #include <functional>

@@ -33,7 +33,8 @@ void IPodPlayerEventsHandler::WhenStarted() {
   Start(UpdateIPodState());
 }
 
-// The device takes a moment to say what it plays when the game comes back.
+// Checks again two seconds after the game has resumed, because the device takes a moment to report the state
+// of its music player.
 void IPodPlayerEventsHandler::WhenPaused(bool paused) {
   if (paused) return;
   delayedCheck.Stop();

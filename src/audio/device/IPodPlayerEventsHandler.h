@@ -6,30 +6,30 @@
 
 namespace qv {
 
-// The device's own music player. A desktop has none that it could ask.
+// The device's own music player. Desktop computers have none that can be queried.
 class IPodPlayerEventsBinding {
  public:
   static bool HasPlayer() { return pretendedPlaying.has_value(); }
   static bool IsIPodPlaying() { return pretendedPlaying.value_or(false); }
   static float HardwareVolume() { return 0; }
 
-  // Tests give it one, which plays or not.
+  // Set by tests to simulate a music player that is playing or paused.
   inline static std::optional<bool> pretendedPlaying;
 };
 
-// Watches whether the player is listening to music of their own. On a device without such a player it removes
-// itself at once.
+// Monitors whether the player is listening to their own music. On a device without a music player, it removes
+// itself immediately.
 class IPodPlayerEventsHandler : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Made if there is none; null where it has nothing to watch.
+  // Returns the instance, creating it if necessary. Returns null on a device without a music player.
   static IPodPlayerEventsHandler* Instance();
 
-  inline static Event<bool> OnIPodPlayStateChanged;  // whether it plays now
+  inline static Event<bool> OnIPodPlayStateChanged;  // true if music is playing now
   inline static Event<> OnIPodPlayStatusChecked;
 
-  float updateDelay = 3;  // seconds between two looks
+  float updateDelay = 3;  // seconds between checks
 
   bool IsIPodPlaying() const { return isIPodPlaying; }
   void SetIsIPodPlaying(bool isPlaying);

@@ -10,7 +10,7 @@ namespace qv {
 class AudioPoolManager;
 class EnumNames;
 
-// One channel of SoundManager5: a group of the mixer with a pool of sources.
+// A channel of SoundManager5: a mixer group with a pool of sound sources.
 struct AudioChannel {
   static void Describe(ClassDescription& is);
 
@@ -18,8 +18,8 @@ struct AudioChannel {
 
   ChannelType type = ChannelType::Master;
   std::string audioMixerGroup;
-  Ref<AudioPoolManager> audioPoolManager;  // without one nothing is played on it
-  std::string volumeParameter;             // the group whose fader sets its volume
+  Ref<AudioPoolManager> audioPoolManager;  // if null, the channel is silent
+  std::string volumeParameter;             // mixer group whose fader sets the channel's volume
 
   void InitChannel() const;
 };

@@ -58,14 +58,16 @@ std::vector<SoundEvent> SoundEventList::AllEvents() const {
   if (!fromTables) return events;
   for (const auto& [name, sound] : ReadEventTables("audio")) {
     if (sound.clip.empty() || ContextOf(name) != contextName) continue;
-    // A table keeps a sound from piling up by its gap; here only a queue can.
+    // SoundManagerGlent ignores the gap between repetitions. If it is longer than the default, use a queue to
+    // limit how often the sound is played.
     const bool comesInHeaps = sound.gap > EventSound().gap;
     const auto clip = World::Current().Get<Sounds>().Lend(sound.clip);
     events.push_back(
         {.keyName = name,
          .audioClip = clip.get(),
          .isMusic = sound.IsMusic(),
-         // Only another event can stop one here, and the tables have none.
+         // SoundManagerGlent only stops a loop if another event tells it to, and the tables have no such
+         // events. Only music, which is replaced by the next piece, may therefore loop.
          .loop = sound.loop && sound.IsMusic(),
          .soundAction =
              comesInHeaps ? SoundEvent::SoundEventAction::PlayQueued : SoundEvent::SoundEventAction::Play,

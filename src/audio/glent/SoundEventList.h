@@ -11,7 +11,7 @@ namespace qv {
 
 class SoundClip;
 
-// What SoundManagerGlent does when one event is raised.
+// Defines what SoundManagerGlent does when an event is raised.
 struct SoundEvent {
   static void Describe(ClassDescription& is);
 
@@ -19,18 +19,18 @@ struct SoundEvent {
 
   std::string keyName;
   const SoundClip* audioClip = nullptr;
-  bool isMusic = false;  // fades in on the music's channel
+  bool isMusic = false;  // fades in on the music channel
   bool loop = false;
   SoundEventAction soundAction = SoundEventAction::Play;
   AudioChannel::ChannelType audioChannel = AudioChannel::ChannelType::Master;
   float timeDelay = 0;
-  bool ignoreCurrentMusic = false;  // begins anew even if it is playing
+  bool ignoreCurrentMusic = false;  // restarts the music if it is already playing
 
-  // Keeps the clip of an event that comes from the tables.
+  // Owns the clip if the event was read from the event tables.
   std::shared_ptr<const SoundClip> lentClip;
 };
 
-// A scene in which a list stays loaded.
+// A scene during which a list stays loaded.
 struct SceneLifeSpan {
   static void Describe(ClassDescription& is);
 
@@ -38,14 +38,14 @@ struct SceneLifeSpan {
 
   Scene scene = Scene::Splash;
 
-  // The scene's own name.
+  // Returns the name of the scene, such as "2_BrivoBay".
   std::string ToString() const;
 };
 
 const EnumNames& NamesOf(SoundEvent::SoundEventAction);
 const EnumNames& NamesOf(SceneLifeSpan::Scene);
 
-// The events of one context: those whose names begin with the same word.
+// The events of one context. An event's context is the first word of its name.
 class SoundEventList : public Resource {
  public:
   static void Describe(ClassDescription& is);
@@ -53,14 +53,15 @@ class SoundEventList : public Resource {
   std::vector<SceneLifeSpan> lifeSpan;
   std::string contextName;
   std::vector<SoundEvent> SoundEvents;
-  // Also has the events of its context from the tables of content/audio, so that nothing is written twice.
+  // Whether to add the events of this context from the tables in content/audio, so that they need not be
+  // defined twice.
   bool fromTables = false;
-  const SoundEventList* pointerToList = nullptr;  // is loaded in its place
+  const SoundEventList* pointerToList = nullptr;  // if set, that list is loaded instead
 
-  // Its own events, then those of the tables.
+  // Returns the list's own events, followed by those from the tables.
   std::vector<SoundEvent> AllEvents() const;
 
-  // "UI" for "UI_Button_click".
+  // Returns the first word of an event's name: "UI" for "UI_Button_click".
   static std::string ContextOf(const std::string& eventName);
 };
 

@@ -55,7 +55,7 @@ const AudioChannel& SoundManager5::getChannel(ChannelType type) const {
   return place < std::size(byType) ? *byType[place] : masterChannel;
 }
 
-// ---- Levels ----
+// ---- Volume ----
 
 Mixer& SoundManager5::audioMixer() const { return GetWorld().Get<Sounds>().mixer; }
 
@@ -123,7 +123,7 @@ Routine SoundManager5::DoTransition(SnapshotData goal, float seconds) {
   const bool wasMusicMute = IsMusicMute(), wereEffectsMute = IsSFXMute();
   for (float elapsed = 0, part = 0; part < 1; elapsed += GetWorld().clock.realFrameTime) {
     co_await NextFrame();
-    // The player may also turn a switch in the middle of a blend.
+    // Check the mute settings in every frame, because the player may change them during the transition.
     const bool movesMusic = !wasMusicMute && !IsMusicMute(), movesEffects = !wereEffectsMute && !IsSFXMute();
     part = elapsed < seconds && (movesMusic || movesEffects) ? elapsed / seconds : 1;
     if (movesMusic && movesEffects) SetMasterVolume(std::lerp(master, goal.masterVolume, part));
@@ -133,7 +133,7 @@ Routine SoundManager5::DoTransition(SnapshotData goal, float seconds) {
   currentSnapshotName = goal.snapshotName;
 }
 
-// ---- Playing ----
+// ---- Playback ----
 
 MusicPoolManager* SoundManager5::MusicPool() const {
   return dynamic_cast<MusicPoolManager*>(musicChannel.audioPoolManager.Get());
@@ -180,7 +180,7 @@ Routine SoundManager5::PlayLater(const SoundClip* clip, float delay, bool loop, 
   PlaySound(clip, loop, nullptr, channel);
 }
 
-// ---- The ear ----
+// ---- 3D listener ----
 
 bool SoundManager5::Enable3dListener(SceneObject* object) {
   if (!object) return false;

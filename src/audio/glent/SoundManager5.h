@@ -14,7 +14,7 @@ class SoundClip;
 class SoundListener;
 class SoundSource;
 
-// A snapshot of the mixer with the levels, in decibels, that go with it, and the scene that has it.
+// A mixer snapshot, the volumes in decibels that belong to it, and the scene that uses it.
 struct SnapshotData {
   static void Describe(ClassDescription& is);
 
@@ -23,7 +23,8 @@ struct SnapshotData {
   float masterVolume = 0;
   float masterSfxVolume = 0;
   float musicVolume = 0;
-  float sfxVolume = 0;  // the last two are the mixer's own business
+  // These two volumes are not used, because the mixer's own snapshots set them.
+  float sfxVolume = 0;
   float boardSfxVolume = 0;
 };
 
@@ -34,8 +35,9 @@ struct PairSceneSnapshot {
   std::string snapshotName;
 };
 
-// What SoundManagerGlent plays on: seven channels with a pool of sources each, their levels in decibels, and
-// the blends between snapshots. A channel that is muted, at -80, stays so through every blend.
+// The channels that SoundManagerGlent plays on: seven mixer groups with a pool of sound sources each.
+// Controls their volumes in decibels and the transitions between snapshots. A muted channel (-80 dB) stays
+// muted during transitions.
 class SoundManager5 : public Singleton<SoundManager5> {
  public:
   static void Describe(ClassDescription& is);
@@ -46,14 +48,14 @@ class SoundManager5 : public Singleton<SoundManager5> {
       sfxChannel;
   std::vector<SnapshotData> snapshotData;
   std::string defaultSnapshotName, pauseSnapshotName, slowMotionSnapshotName;
-  std::string currentSnapshotName;  // changes when a blend ends
+  std::string currentSnapshotName;  // updated when a transition ends
   Ref<SceneObject> container3dListener;
   Ref<SoundListener> myAudioListener;
 
-  // The master channel for an unknown type.
+  // Returns the master channel if the type is unknown.
   const AudioChannel& getChannel(ChannelType type) const;
 
-  // ---- Levels ----
+  // ---- Volume ----
   void SetMasterVolume(float decibels) { SetLevel(masterChannel, decibels); }
   void SetMasterSFXVolume(float decibels) { SetLevel(masterSfxChannel, decibels); }
   void SetMusicVolume(float decibels) { SetLevel(musicChannel, decibels); }
@@ -62,12 +64,12 @@ class SoundManager5 : public Singleton<SoundManager5> {
   float GetMusicVolume() const { return Level(musicChannel); }
   bool IsMusicMute() const;
   bool IsSFXMute() const;
-  // Back to the level of the current snapshot.
+  // The Reset methods restore the volume of the current snapshot.
   void ResetMasterVolume() { ResetLevel(masterChannel, &SnapshotData::masterVolume); }
   void ResetSFXVolume() { ResetLevel(masterSfxChannel, &SnapshotData::masterSfxVolume); }
   void ResetMusicVolume() { ResetLevel(musicChannel, &SnapshotData::musicVolume); }
 
-  // ---- Snapshots; switching one off leads back to that of the loaded scene ----
+  // ---- Snapshots; turning one off restores the snapshot of the active scene ----
   const std::string& PauseSnapshot() const { return pauseSnapshotName; }
   const std::string& SlowMotionSnapshot() const { return slowMotionSnapshotName; }
   void ToogleTransitionToSnapshotPause(bool doPause, float seconds);
@@ -76,7 +78,7 @@ class SoundManager5 : public Singleton<SoundManager5> {
   const SnapshotData* GetSnapshotForScene(const std::string& sceneName) const;
   const SnapshotData* GetSnapshotDataWithName(const std::string& name) const;
 
-  // ---- Playing; each answers with the source, or null ----
+  // ---- Playback; the methods return the source, or null if nothing was played ----
   SoundSource* MusicFadeIn(const SoundClip* clip, float fadeSeconds, bool loop, bool ignoreCurrentMusic);
   void AllMusicFadeOut(float fadeSeconds);
   SoundSource* PlaySound(const SoundClip* clip, ChannelType channel);
@@ -84,11 +86,11 @@ class SoundManager5 : public Singleton<SoundManager5> {
   SoundSource* PlaySound(const SoundClip* clip, float volume, float pitch, bool loop, SceneObject* requester,
                          ChannelType channel);
   SoundSource* PlayBoardFx(const SoundClip* clip);
-  // After seconds of play.
+  // The delay is in seconds of game time.
   void PlayDelayedSound(const SoundClip* clip, float delay, bool loop, ChannelType channel);
   void PlayDelayedBoardFx(const SoundClip* clip, float delay);
 
-  // ---- The ear ----
+  // ---- 3D listener ----
   bool Enable3dListener(SceneObject* object);
   bool Disable3dListener(SceneObject* object);
 

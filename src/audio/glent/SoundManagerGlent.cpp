@@ -47,7 +47,7 @@ const SoundEvent* SoundManagerGlent::SafeGetSoundEvent(const std::string& eventN
     Start(PreLoadSoundEventLists({context}));
     return nullptr;
   }
-  // A list that stands for another one answers with its own event of that name.
+  // If the requested list points to another one, look up the event under the other list's context.
   std::string key = eventName;
   if (pack->context != context) key.replace(key.find(context), context.size(), pack->context);
   const auto found = pack->soundEvents.find(key);
@@ -125,7 +125,7 @@ void SoundManagerGlent::FollowWithMaster() { SetMasterMute(IsMusicMute() && IsSF
 bool SoundManagerGlent::IsMusicMute() { return Channels().IsMusicMute(); }
 bool SoundManagerGlent::IsSFXMute() { return Channels().IsSFXMute(); }
 
-// ---- Lists ----
+// ---- Event lists ----
 
 bool SoundManagerGlent::SoundEventPack::ShouldBeAlive() const {
   return std::ranges::any_of(
@@ -165,7 +165,7 @@ bool SoundManagerGlent::LoadSoundEventList(const SoundEventList* list) {
     Debug::Log(Format("[SoundManagerGlent] Asked list {} is a pointer to list {}. Loading that one instead.",
                       list->contextName, list->pointerToList->contextName));
   SoundEventPack pack{list->contextName, askedAs, {}, list->lifeSpan};
-  // Of two events of one name the first counts.
+  // If two events have the same name, the first one wins.
   for (const SoundEvent& event : list->AllEvents()) {
     pack.soundEvents.emplace(event.keyName, event);
     if (event.lentClip) lentClips.insert(event.lentClip);
@@ -198,7 +198,7 @@ bool SoundManagerGlent::UnloadSoundEventList(const SoundEventList* list) {
 void SoundManagerGlent::CleanUnusedLists() {
   std::erase_if(soundEventPacks, [](const SoundEventPack& pack) { return !pack.ShouldBeAlive(); });
 
-  // A clip that has lost its list may still be heard.
+  // Keep all clips that are still in use. A clip may be playing even after its list has been unloaded.
   std::set<const SoundClip*> inUse;
   for (const SoundSource* source : Object().FindAllInTree<SoundSource>(Search::ALL))
     inUse.insert(source->clip);

@@ -11,21 +11,22 @@ namespace qv {
 class PlayQueue;
 class SoundManager5;
 
-// The plainer sound manager: each event of a list plays one clip on the pools of SoundManager5. A list is
-// loaded when its context is first asked for, and that first request is lost. It knows no options, callbacks,
-// states of the music, assets or voice of its own.
+// A simpler alternative to SoundManagerSonaru. The game does not use it. Each event plays one clip on a
+// channel of SoundManager5. Event lists are loaded when one of their events is first requested, and that
+// first request is lost. Event options, callbacks, music states, assets and a separate voice volume are not
+// supported.
 class SoundManagerGlent : public SoundManagerBase {
  public:
   static void Describe(ClassDescription& is);
 
-  // A list that has been loaded.
+  // A loaded event list.
   struct SoundEventPack {
     std::string context;
-    std::string askedAs;  // the context of the list for which it stands
+    std::string askedAs;  // the context that was requested; differs if that list points to another one
     std::map<std::string, SoundEvent> soundEvents;
     std::vector<SceneLifeSpan> lifeSpan;
 
-    // One of its scenes is loaded.
+    // Whether one of the list's scenes is loaded.
     bool ShouldBeAlive() const;
     void CopyLifeSpan(const std::vector<SceneLifeSpan>& scenes) { lifeSpan = scenes; }
   };
@@ -36,10 +37,10 @@ class SoundManagerGlent : public SoundManagerBase {
 
   void SendSoundEvent(const std::string& eventName, EventOption option, Callback onFinish) override;
   void SendSoundEvent3D(const std::string& eventName, SoundSource& audioSource, EventOption option) override;
-  // However often it is asked for in one frame, the clip is played once.
+  // Plays the clip once at the end of the frame, no matter how often it was requested in that frame.
   Routine PlayOnEndOfFrame(const SoundClip* clip);
 
-  // The master is muted while both of the others are.
+  // The master channel is muted while both music and effects are muted.
   void SetMusicMute(bool muted) override;
   void SetSFXMute(bool muted) override;
   void SetMasterMute(bool muted) override;
@@ -49,13 +50,14 @@ class SoundManagerGlent : public SoundManagerBase {
   bool Enable3DAudio(SceneObject* listener) override;
   void Disable3DAudio(SceneObject* listener) override;
 
-  // From the bundle "soundfx"; a context of which that has no list is taken from the tables.
+  // Loads the lists from the bundle "soundfx". If there is no list for a context, its events are taken from
+  // the tables.
   Routine PreLoadSoundEventLists(std::vector<std::string> lists) override;
-  // Frees their clips as well, unless a source or a queue still has them.
+  // Also releases the lists' clips, unless a source or a queue still uses them.
   void CleanUnusedLists() override;
   bool LoadSoundEventList(const SoundEventList* list);
   bool UnloadSoundEventList(const SoundEventList* list);
-  // All that have been loaded in this run.
+  // Returns all contexts that have been loaded during this run.
   const std::set<std::string>& ReloadedContexts() const { return reloadedContexts; }
 
   void SendSoundEvent3D(const std::string&, SceneObject&, EventOption) override {}
@@ -65,7 +67,7 @@ class SoundManagerGlent : public SoundManagerBase {
   bool ExistAudioEvent(const std::string&) override { return true; }
   void SetVOMute(bool) override {}
   bool IsVOMute() override { return false; }
-  // Every asset counts as loaded, so nobody has to wait for one.
+  // Assets are not supported, so all of them count as loaded. Otherwise, callers would wait forever.
   void LoadAsset(const std::string& assetName, Callback onLoaded) override;
   void UnloadAsset(const std::string&) override {}
   bool IsAssetLoaded(const std::string&, bool& currentlyLoaded) override { return currentlyLoaded = true; }
@@ -82,7 +84,7 @@ class SoundManagerGlent : public SoundManagerBase {
   std::vector<Ref<PlayQueue>> playQueues;
   std::set<const SoundClip*> pendingClips;
   std::set<std::shared_ptr<const SoundClip>> lentClips;
-  std::vector<Ref<SoundSource>> foreignSources;  // that were given one of them
+  std::vector<Ref<SoundSource>> foreignSources;  // sources outside the pools that play an event's clip
 };
 
 }  // namespace qv

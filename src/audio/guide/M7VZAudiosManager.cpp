@@ -25,7 +25,7 @@ void M7VZAudiosManager::InitComponent() {
   onInitialized();
 }
 
-// ---- The player's switch ----
+// ---- Player setting ----
 
 bool M7VZAudiosManager::IsVOMuted() const {
   return Preferences::All().GetInt(MasterSoundManager::VOICE_KEY, 1) == 0;
@@ -38,7 +38,9 @@ void M7VZAudiosManager::SetVOMuted(bool muted) {
 }
 
 void M7VZAudiosManager::HandleOnLanguageSetted(const std::string& language) {
-  if (AppIsQuitting()) return;  // the first text of a run may be a reminder's
+  // Ignore the language while the game is quitting: a reminder that is scheduled on exit may be the first
+  // text to be localised.
+  if (AppIsQuitting()) return;
   if (Preferences::All().Exists(MasterSoundManager::VOICE_KEY)) return SetVOMuted(IsVOMuted());
   speaksTheLanguage = std::ranges::none_of(
       disableOnLanguage, [&](ForceLanguagesEnum excluded) { return NameOf(excluded) == language; });
@@ -73,7 +75,7 @@ void M7VZAudiosManager::PlayVORandom(const std::string& key, int percent_0_100, 
   if (percent_0_100 > 0 && GetWorld().looks.Range(0, 101) <= percent_0_100) PlayVO(key, delay);
 }
 
-// These neither stop the last line nor count as one.
+// Lines played by this method don't interrupt the previous line, and StopVO has no effect on them.
 void M7VZAudiosManager::PlayIfNeeded(const std::string& key, const std::string& audioEvent) {
   if (Preferences::All().GetInt(key) != 0) return;
   Play(audioEvent, 0);
@@ -81,7 +83,7 @@ void M7VZAudiosManager::PlayIfNeeded(const std::string& key, const std::string& 
   Preferences::All().Save();
 }
 
-// ---- Comments ----
+// ---- Voice lines ----
 
 void M7VZAudiosManager::LevelWin() { PlayVORandom("QVP_VO_7MVZ_BeatsALevel", 60, 0); }
 
@@ -101,7 +103,7 @@ void M7VZAudiosManager::FirstPlanetWelcome(const std::string& chapter) {
 }
 
 void M7VZAudiosManager::FirstPUPUse(std::string boosterName, const std::string& firstTimeM7VZAudio) {
-  // A copy may or may not bear the mark of one.
+  // Remove the suffixes that the names of copies may have.
   for (const std::string_view suffix : {"(Clone)", " Action"})
     if (boosterName.ends_with(suffix)) boosterName.resize(boosterName.size() - suffix.size());
   PlayIfNeeded("FirstTime_Use_PUP_" + boosterName, firstTimeM7VZAudio);

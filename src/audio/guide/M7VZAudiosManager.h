@@ -10,16 +10,18 @@ namespace qv {
 enum class ForceLanguagesEnum;
 enum class VirtualItemIds;
 
-// The voice of the guide robot: the player's switch for it, the lines of lessons and talks, and its comments
-// on what the player does. When a comment is due it hears from M7VZCues, which stands above the screens.
+// The voice of the guide robot: the player's setting for it, the lines in tutorials and dialogues, and
+// comments on what the player does. Many of the comments are triggered by M7VZCues, which is in a higher
+// layer because it depends on the screens.
 class M7VZAudiosManager : public PersistentSingleton<M7VZAudiosManager> {
  public:
   static void Describe(ClassDescription& is);
 
-  // Languages that it does not speak. It sings in all of them, so they only cause a warning.
+  // Languages for which the voice is not intended. They only cause a warning, because the guide sings its
+  // lines and sounds the same in every language.
   std::vector<ForceLanguagesEnum> disableOnLanguage;
 
-  // From now on it comments.
+  // Applies the player's setting and enables the comments.
   void InitComponent();
   Event<> onInitialized;
 
@@ -27,27 +29,29 @@ class M7VZAudiosManager : public PersistentSingleton<M7VZAudiosManager> {
   void SetVOMuted(bool muted);
   bool SpeaksTheLanguage() const { return speaksTheLanguage; }
 
-  // Takes the place of the last line, after seconds of play. The same line is not said twice in a row.
+  // Plays a line after a delay in seconds of game time, and stops the previous one. Does nothing if the line
+  // is the same as the previous one.
   void PlayVO(const std::string& audioEvent, float delay = 0);
-  // Only if that is the last line.
+  // Stops the line, unless another one has been played since.
   void StopVO(const std::string& audioEvent, float delay = 0);
 
-  // ---- Its comments ----
-  void LevelWin();  // on three wins of five
+  // ---- Voice lines ----
+  void LevelWin();  // played after about 60 % of all wins
   void LevelNoMoves() { PlayVO("QVP_VO_7MVZ_RunsOutOfMoves"); }
   void LevelDeclineMoreMoves() { PlayVO("QVP_VO_7MVZ_DeclinesToBuyMoreMoves"); }
   void LevelBuyMoreMoves() { PlayVO("QVP_VO_7MVZ_BuysMoreMoves"); }
   void LifeBuy() { PlayVO("QVP_VO_7MVZ_Line_46"); }
   void NoLifes() { PlayVO("QVP_VO_7MVZ_Line_45"); }
-  // The player has been given this item.
+  // Comments on an item that the player has received.
   void ManageVirtualItemId(VirtualItemIds id);
 
-  // ---- Those that it makes once in an installation ----
+  // ---- Voice lines that are played only once per installation ----
   void FirstPUPBuy() { PlayIfNeeded("FirstTime_Buy_PUP", "QVP_VO_7MVZ_Line_36"); }
-  // A place on the map shows the stars of this tier.
+  // Called with the new number of stars when a level's pin on the map displays them.
   void FirstGoldStars(int tier);
   void FirstPlanetWelcome(const std::string& chapter);
-  // By the name of the booster's object, with the line that the booster names. Not to be called in a lesson.
+  // boosterName is the name of the booster's object. The booster's template defines the line. Must not be
+  // called during a tutorial.
   void FirstPUPUse(std::string boosterName, const std::string& firstTimeM7VZAudio);
 
  private:

@@ -11,20 +11,20 @@ namespace qv {
 class PlayQueue;
 class SoundClip;
 
-// A library holds the names of one thing's sound events, set by its template, and raises them when that thing
-// asks. One without a name stays silent.
+// Base class of the audio libraries. A library stores the names of an object's sound events, which are set in
+// its template, and raises them on request. Events with an empty name are ignored.
 class AbstractAudioLibrary : public Component {
  public:
-  // Plays a clip through the queue that all libraries share for it.
+  // Plays the clip through a queue that all libraries share.
   void PlayQueued(const SoundClip* clip, float minDelay, float maxDelay);
-  // Marks the clip as played until the end of this frame.
+  // Marks the clip as played until the end of the current frame.
   static Routine PlayOnEndOfFrame(const SoundClip* clip);
 
-  // Overrides call this one first.
+  // Overrides must call this first.
   void WhenCreated() override { playQueues.clear(); }
 
  protected:
-  // Tells of a missing name, if that channel of the log is on.
+  // Logs that a sound is missing, if the log channel AudioLibrary is enabled.
   void LogError(const std::string& methodName) const;
 
  private:

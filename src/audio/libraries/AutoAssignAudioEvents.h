@@ -7,31 +7,32 @@
 
 namespace qv {
 
-// The events of a tile's life; the second five are for the free fall at the end of a won level.
+// The sound events of a tile. The freeFall events are used when tiles fall freely at the end of a won level.
 struct TileAudioEvents {
   std::string created, activated, destroyed, matched, falling;
   std::string freeFallCreated, freeFallActivated, freeFallDestroyed, freeFallMatched, freeFallFalling;
 };
 
-// The events of one type of tile, for the templates that name none of their own.
+// The default sound events of a tile type, for templates that don't set their own.
 struct BasicTileAudioHack : TileAudioEvents {
   static void Describe(ClassDescription& is);
 
   int tileType = 0;
 };
 
-// The table of them, on the master sound manager's object.
+// The table of default sound events. It is on the same object as the MasterSoundManager.
 class AutoAssignAudioEvents : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   std::vector<BasicTileAudioHack> specialTilesAudioEvents;
 
-  // Gives a tile of this type the events of its creation, activation and destruction that it lacks.
+  // Sets the events for creation, activation and destruction that are still empty to the defaults of this
+  // tile type.
   void FillIn(int tileType, TileAudioEvents& events) const;
 };
 
-// Describes the ten events as fields of a class that has them.
+// Registers the ten events as fields of the class.
 template <class Class, class Description>
 void DescribeTileAudioEvents(Description& is) {
   const auto field = [&](const char* name, std::string Class::*event) { is.Field(name, event); };

@@ -8,7 +8,7 @@ namespace qv {
 
 class Button;
 
-// The sound of one button, in place of the usual click.
+// Plays a specific sound for one button instead of the default click.
 class ButtonClickSound : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -22,7 +22,7 @@ class ButtonClickSound : public Component {
   void WhenStarted() override;
 };
 
-// Lets every button click that acts and has no sound of its own, so that none is forgotten.
+// Plays the default click sound for all buttons that accept input and have no ButtonClickSound.
 class UsualClickSound : public Component {
  public:
   static void Describe(ClassDescription& is);

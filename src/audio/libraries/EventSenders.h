@@ -9,27 +9,27 @@ namespace qv {
 class SoundClip;
 class SoundSource;
 
-// Raises one event when its object is made, or when a clip or a button calls PlaySound.
+// Raises a sound event when its object is created, or when an animation or a button calls PlaySound.
 class SendAudioEvent : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   std::string audioEventName;
   bool playOnAwake = false;
-  bool sendAs3DEvent = false;  // from where its object stands
+  bool sendAs3DEvent = false;  // plays the sound at the object's position
 
   void PlaySound();
 
   void WhenCreated() override;
 };
 
-// Lets an object be heard while it is there: raises one event a while after its start, once or over and over.
+// Raises a sound event after a delay, either once or repeatedly while its object exists.
 class AudioSourceEventSender : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   std::string eventName;
-  float startDelay = 0;  // before each time
+  float startDelay = 0;  // seconds before each event
   bool loop = false;
   bool playOnStart = true;
   bool stopOnDestry = false;
@@ -48,7 +48,7 @@ class AudioSourceEventSender : public Component {
   Ref<SoundSource> audioSource;
 };
 
-// Two that only keep a clip with an object; sounds are raised as events.
+// These two components only store a clip. The game plays its sounds through events instead.
 class BasicMusicSound : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -6,7 +6,7 @@ namespace qv {
 
 class SoundSource;
 
-// The music that a board asks for when it comes into play.
+// The music of a board, which starts when the board becomes active.
 class BoardAudioLibrary : public AbstractAudioLibrary {
  public:
   static void Describe(ClassDescription& is);
@@ -16,7 +16,7 @@ class BoardAudioLibrary : public AbstractAudioLibrary {
   void ReproduceMusicClip() const;
 };
 
-// The clips of a map's projector. A map raises its sounds as events, so this only keeps them.
+// The clips of a map's projector. They are only stored, because maps play their sounds through events.
 class MapAudioLibrary : public BoardAudioLibrary {
  public:
   static void Describe(ClassDescription& is);
@@ -29,14 +29,14 @@ class MapAudioLibrary : public BoardAudioLibrary {
   void ReproduceTriggerClip(int) const {}
 };
 
-// The sounds of a level's interface.
+// The sounds of the level's UI.
 class GameUiAudioLibrary : public AbstractAudioLibrary {
  public:
   static void Describe(ClassDescription& is);
 
   std::string goalReachedAudioEvent;
 
-  // For a loop, such as that of a score that counts up.
+  // Starts a looping sound, such as the one for a score that is counting up.
   void StartRepetitiveSound(const std::string& repetitiveSound) const;
   void StopRepetitiveSound(const std::string& repetitiveSound) const;
   void ReproduceRepetitiveClip(const std::string& repetitiveSound) const;

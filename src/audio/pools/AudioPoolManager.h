@@ -4,14 +4,14 @@
 
 namespace qv {
 
-// The sources of one channel of the mixer.
+// The pool of sound sources for one mixer channel.
 class AudioPoolManager : public PooledSounds {
  public:
   static void Describe(ClassDescription& is);
 
   int maxAudioSources = 20;
 
-  // Makes them all, routed to this group.
+  // Creates the sources and routes them to this mixer group.
   void Init(const std::string& group);
   void SetAudioMixerGroup(const std::string& group) { myGroup = group; }
 
@@ -20,12 +20,13 @@ class AudioPoolManager : public PooledSounds {
   std::string VolumeKey() const override { return "SoundManagerVolume" + Object().name; }
 };
 
-// Those of the music, of which one fades in while the others fade out.
+// The pool for music. One source fades in while the others fade out.
 class MusicPoolManager : public AudioPoolManager {
  public:
   static void Describe(ClassDescription& is);
 
-  // A clip that plays already goes on, and the answer is null, unless that is to be ignored.
+  // If the clip is already playing, it continues and the method returns null, unless ignoreCurrentMusic is
+  // set.
   SoundSource* MusicFadeIn(const SoundClip* clip, float seconds, bool loop, bool ignoreCurrentMusic);
   void AllMusicFadeOut(float seconds) { GetPool().FadeOutAllBut(seconds, nullptr); }
 };

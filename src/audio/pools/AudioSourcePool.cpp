@@ -87,7 +87,7 @@ SoundSource* AudioSourcePool::getAudioSource() {
   if (chosen == audioSources.end()) return nullptr;
   std::rotate(chosen, chosen + 1, audioSources.end());
   const Ref<SoundSource> source = audioSources.back();
-  // A fade was meant for what it played before.
+  // Cancel a fade that was started for the previous clip.
   if (AudioSourceController* controller = ControllerOf(source))
     controller->audioState = AudioSourceController::idle;
   source->Object().SetActive(true);

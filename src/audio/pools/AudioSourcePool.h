@@ -10,7 +10,7 @@ namespace qv {
 class SoundClip;
 class SoundSource;
 
-// Fades the source on its object in or out, in seconds of play.
+// Fades the sound source on its object in or out, over a number of seconds of game time.
 class AudioSourceController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -22,9 +22,9 @@ class AudioSourceController : public Component {
   Ref<SoundSource> source;
 
   void FadeIn(float seconds) { Fade(fadingIn, seconds); }
-  // At its end the source is closed.
+  // Closes the source when the fade ends.
   void FadeOut(float seconds) { Fade(fadingOut, seconds); }
-  // Makes the source free again.
+  // Stops the source and returns it to the pool.
   void CloseSource();
 
   void EachFrame() override;
@@ -33,32 +33,33 @@ class AudioSourceController : public Component {
   void Fade(AudioState state, float seconds);
 };
 
-// Sources that are made once and used over and over.
+// A pool of reusable sound sources.
 class AudioSourcePool {
  public:
   struct Setup {
     int size = 0;
-    const SoundSource* reference = nullptr;  // whose volume, pitch, pan and distances they begin with
-    std::string group;                       // of the mixer; none leaves them in the master's
+    const SoundSource* reference = nullptr;  // provides the initial volume, pitch, pan and distances
+    std::string group;                       // mixer group; if empty, the sources use the master group
     bool canFade = true;
   };
 
-  // Each source on an inactive child of this object.
+  // Creates each source on an inactive child of this object.
   static AudioSourcePool Below(SceneObject& parent, const Setup& setup);
-  // All on this object, which is inactive until one is taken.
+  // Creates all sources on this object, which stays inactive until a source is used.
   static AudioSourcePool On(SceneObject& object, const Setup& setup);
 
-  // The one that was taken longest ago stands first.
+  // Returns the sources, the least recently used first.
   const std::vector<Ref<SoundSource>>& AudioSources() const { return audioSources; }
 
-  // A silent one, else the oldest that does not loop, which is cut off. Null if all of them loop.
+  // Returns an idle source. If there is none, interrupts the oldest one that does not loop and returns it.
+  // Returns null if all sources are looping.
   SoundSource* getAudioSource();
   SoundSource* FindAudioSourceForClip(const SoundClip* clip, bool mustBePlaying) const;
   void Remove(SoundSource* source);
 
   void FadeIn(float seconds, SoundSource* source) const;
   void FadeOutAllBut(float seconds, const SoundSource* source) const;
-  // Stops them all and lets go of their clips.
+  // Stops all sources and releases their clips.
   void FreeResources() const;
 
  private:

@@ -24,7 +24,7 @@ void PooledSounds::Describe(ClassDescription& is) {
 void PooledSounds::SetUp(int size) {
   mainPool = AudioSourcePool::Below(Object(), {size, Object().Find<SoundSource>(), myGroup, canFade});
   PrepareAudioSources();
-  // The volume of the template wins over a stored one.
+  // Replace a stored volume with the template's.
   if (Preferences::All().Exists(VolumeKey())) SaveVolume();
   SetVolume(volume);
 }
@@ -90,7 +90,7 @@ AudioSourcePool& PooledSounds::PoolOf(SceneObject* requester) {
   return own == concretePools.end() ? mainPool : own->second;
 }
 
-// ---- Playing ----
+// ---- Playback ----
 
 SoundSource* PooledSounds::PlaySound(const SoundClip* clip, float clipPitch, float maxDistance,
                                      float minDistance, SoundSource* source, vec3 position, float clipVolume,

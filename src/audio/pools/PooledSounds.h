@@ -8,8 +8,8 @@
 
 namespace qv {
 
-// Plays clips on a pool of sources, all at one volume and pitch: what AudioPoolManager and the older
-// SoundManager have in common. Sources that it was given are "cached", and follow its volume and pitch.
+// Plays clips on a pool of sources with a common volume and pitch. Base class of AudioPoolManager and the
+// older SoundManager. The sources that follow changes of the volume and pitch are called "cached".
 class PooledSounds : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -17,25 +17,25 @@ class PooledSounds : public Component {
   float volume = 1;
   float pitch = 1;
 
-  // Caches the sources that are there already.
+  // Caches the sources that already exist.
   void PrepareAudioSources();
   void SetVolume(float newVolume);
-  // This part of the pool's volume, for one source.
+  // Sets the volume of one source to this fraction of the pool's volume.
   void SetVolume(float part, SoundSource& source) const;
   void SetPitch(float newPitch);
-  // A pitch that slides is not offered; this changes nothing.
+  // Gradual changes of the pitch are not supported, so this does nothing.
   void SetPitch(float /*from*/, float /*to*/, float /*time*/, float /*delay*/, bool /*ignoreTimeScale*/) {}
   void ForceSet(float newVolume, float newPitch);
   void SaveVolume() const;
 
-  // What this object requests from now on is played on sources of its own.
+  // Creates a separate pool for the sounds requested by this object.
   void CreatePoolInObject(SceneObject& object, int size, const SoundSource* reference);
   void RemoveAudioPool(SoundSource* source) { mainPool.Remove(source); }
   void FreeResources() const { mainPool.FreeResources(); }
   AudioSourcePool& GetPool() { return mainPool; }
 
-  // Each answers with the source that plays, or null. Without a source one is taken from a pool; a position
-  // at the origin leaves it where it is.
+  // The PlaySound methods return the playing source, or null. If source is null, one is taken from a pool. If
+  // position is the origin, the source is not moved.
   virtual SoundSource* PlaySound(const SoundClip* clip, float clipPitch, float maxDistance, float minDistance,
                                  SoundSource* source, vec3 position, float clipVolume, bool loop,
                                  SceneObject* requester);
@@ -49,19 +49,20 @@ class PooledSounds : public Component {
   SoundSource* PlaySound(const SoundClip* clip, SoundSource* source, SceneObject* requester = nullptr);
 
   void Stop(SoundSource* source) const;
-  // In the object's own pool if it has one; the first that plays the clip, or all.
+  // Stops the first source that plays the clip, or all of them. Searches the object's own pool if it has one,
+  // else the main pool.
   void Stop(const SoundClip* clip, SceneObject* object, bool stopAll);
 
   void CacheAudioSource(SoundSource& source);
 
  protected:
-  // Makes the main pool, caches, and applies the volume.
+  // Creates the main pool, caches the existing sources and applies the volume.
   void SetUp(int size);
   virtual std::vector<SoundSource*> SourcesToCache() const = 0;
-  // Among the preferences.
+  // Returns the key under which the volume is stored in the preferences.
   virtual std::string VolumeKey() const = 0;
 
-  std::string myGroup;  // of the mixer; none routes nothing
+  std::string myGroup;  // mixer group; if empty, the sources keep theirs
   bool canFade = true;
   std::vector<Ref<SoundSource>> cachedAudioSources;
 

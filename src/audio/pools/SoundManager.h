@@ -4,15 +4,16 @@
 
 namespace qv {
 
-// The older, self-contained player: one pool for all sounds of the scene, without channels, snapshots or
-// fades. A change of its volume or pitch reaches the sources with the next frame.
+// An older, self-contained sound player with one pool for all sounds of the scene, without channels,
+// snapshots or fades. Changes of its volume or pitch are applied to the sources in the next frame.
 class SoundManager : public PooledSounds {
  public:
   static void Describe(ClassDescription& is);
 
   static constexpr int MAX_AUDIO_SOURCES = 30;
 
-  // The one of the scene, or a new one from the template "SoundManager"; null if there is no such template.
+  // Returns the scene's instance, or creates it from the template "SoundManager". Returns null if that
+  // template is missing.
   static SoundManager* Instance();
 
   const std::vector<Ref<SoundSource>>& GetAllAudioSources() const { return cachedAudioSources; }

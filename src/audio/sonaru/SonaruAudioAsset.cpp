@@ -14,7 +14,7 @@ void SonaruAudioAsset::Describe(ClassDescription& is) {
 
 void SonaruAudioAsset::WhenCreated() {
   events = ReadEventTables(tables);
-  // A downloaded asset may name a group that this mixer does not have.
+  // A downloaded asset may use a group that does not exist in this mixer. Use the master group instead.
   const auto* mixer = Object().FindAbove<AudioMixerManager>();
   if (!mixer) return;
   for (auto& [name, sound] : events)

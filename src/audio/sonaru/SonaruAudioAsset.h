@@ -9,18 +9,18 @@ namespace qv {
 
 class SoundClip;
 
-// A set of events that is loaded and freed as a whole: the tables in one folder of content/audio.
-// It keeps their clips for as long as it lives.
+// A set of events that is loaded and unloaded as a whole: the tables in one folder of content/audio. Its
+// clips stay loaded as long as the asset exists.
 class SonaruAudioAsset : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  std::string tables;  // their folder
+  std::string tables;  // folder of the event tables
 
   const EventSound* Find(const std::string& eventName) const;
-  // Read at its first use. Null if it is missing or damaged.
+  // Returns the clip, loading it on first use. Returns null if the file is missing or damaged.
   std::shared_ptr<const SoundClip> Clip(const std::string& path);
-  // Reads them all now, for an asset whose files will not stay within reach.
+  // Loads all clips immediately. Needed if the asset's files will not remain available.
   void LoadClips();
 
   void WhenCreated() override;

@@ -4,7 +4,8 @@
 
 namespace qv {
 
-// Marks the object from which sounds in space are heard, such as a map's camera, while it is enabled.
+// While this component is enabled, 3D sounds are heard from the position of its object, such as a map's
+// camera.
 class AudioListenerForSonaru : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -13,7 +14,7 @@ class AudioListenerForSonaru : public Component {
   void WhenDisabled() override;
 };
 
-// Carries the game's ear, which outlives every scene, to the marker.
+// Moves the game's sound listener, which persists across scenes, to the marked object.
 class MoveToSonaruAudioListenerPosition : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -14,11 +14,11 @@ namespace qv {
 namespace {
 
 constexpr std::string_view STOP_SUFFIX = "_Stop";
-// After this many seconds a sound has rung out so far that it no longer adds to a crowd.
+// Seconds after which a sound has faded enough to no longer count towards the combined loudness.
 constexpr double LOUD_SECONDS = 0.5;
-// How much of their volume sounds get back in a second when a crowd is over.
+// How fast sounds that were turned down get louder again, as a fraction of their volume per second.
 constexpr float CROWD_RECOVERY = 1.5f;
-// A melody that has not gone on for so long begins anew.
+// Seconds without a new note after which a melody starts from the beginning.
 constexpr double MELODY_SECONDS = 3;
 
 }  // namespace
@@ -110,7 +110,8 @@ void SonaruPlayer::ChooseMusic() {
   const std::string& chosen = isThemesTurn ? theme : state;
   const Found found = Find(chosen);
 
-  // A loop that is still fading out comes back instead of beginning anew: it goes on from level to level.
+  // If a loop is still fading out, fade it in again instead of restarting it, so that the music continues
+  // from level to level.
   bool isThere = false;
   for (Voice& voice : voices) {
     if (!voice.clip || !voice.isMusic) continue;
@@ -131,7 +132,7 @@ void SonaruPlayer::Begin(const std::string& eventName, Found found, SceneObject*
   const EventSound& sound = *found.sound;
   std::shared_ptr<const SoundClip> clip = found.asset->Clip(sound.clip);
   if (!clip) return;
-  const bool isSwelling = sound.loop && clip->LoopStart() == 0;  // a fanfare is there at once
+  const bool isSwelling = sound.loop && clip->LoopStart() == 0;  // loops without an intro fade in
   Voice& voice = FreeVoice();
   SoundSource& source = *voice.source;
   source.Stop();
@@ -164,7 +165,8 @@ float SonaruPlayer::NextNote(const std::string& eventName, const std::vector<flo
   return pitches[melody.notes++ % pitches.size()];
 }
 
-// A silent one, a new one, or, when there are too many, that of the oldest sound that would end by itself.
+// Returns an unused voice or creates one. If the maximum is reached, returns the voice of the oldest sound
+// that is neither music nor a loop.
 SonaruPlayer::Voice& SonaruPlayer::FreeVoice() {
   const auto worth = [](const Voice& voice) {
     return std::tuple(voice.clip != nullptr, voice.clip && (voice.isMusic || voice.source->loop),
@@ -189,7 +191,7 @@ void SonaruPlayer::MoveOn(Voice& voice, float seconds) {
   else if (source.inSpace && source.loop)
     voice.isEnding = true;
 
-  // The silence of the last frame is what spares the click.
+  // Stop the source only after a frame at zero volume, to avoid a click.
   if (voice.isEnding && voice.fade == 0) source.Stop();
   const float step = seconds / std::max(voice.fadeSeconds, 0.001f);
   voice.fade = std::clamp(voice.fade + (voice.isEnding ? -step : step), 0.0f, 1.0f);
@@ -205,7 +207,7 @@ void SonaruPlayer::MoveOn(Voice& voice, float seconds) {
 
 void SonaruPlayer::SetVolumes(float recovery) {
   const double now = GetWorld().clock.realTime;
-  const auto isInCrowd = [](const Voice& voice) {  // neither the music nor the guide gives way to it
+  const auto isInCrowd = [](const Voice& voice) {  // music and the guide's voice are never turned down
     return !voice.isMusic && voice.source->group != "VO";
   };
   float loudness = 0;

@@ -14,19 +14,22 @@ class SonaruAudioAsset;
 class SoundClip;
 class SoundSource;
 
-// Plays sounds and music: the events of the loaded assets, by their names. Nothing is ever cut off: what is
-// stopped, replaced or unloaded fades out.
+// Plays sounds and music by the event names of the loaded assets. Anything that is stopped, replaced or
+// unloaded fades out instead of being cut off.
 //
-// One piece of music is heard at a time. That is the music's state, unless there is none or it yields: then
-// it is the theme of the place, a piece of music that was played like any other event.
+// Only one piece of music plays at a time. Normally this is the current music state. If there is no state, or
+// its event has "yields" set, the theme plays instead: the last piece of music that was started like an
+// ordinary event.
 class SonaruPlayer : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  float musicFade = 0.9f;      // seconds from one piece to the next
-  float musicFarewell = 2.5f;  // of a piece that none follows: the way to the next place is not silent
+  float musicFade = 0.9f;  // seconds to fade from one piece to the next
+  // Fade-out in seconds if no other piece follows; long enough to bridge a change of scene.
+  float musicFarewell = 2.5f;
   float soundFade = 0.08f;
-  // So many sounds are heard in full. More of them share that loudness, so that their sum cannot clip.
+  // If the combined loudness of all sounds exceeds this value, they are turned down so that their sum does
+  // not clip. A match of three tiles has a loudness of 1.
   float crowd = 2;
   int mostSounds = 24;
 
@@ -34,17 +37,18 @@ class SonaruPlayer : public Component {
   void Remove(SonaruAudioAsset& asset);
   bool Knows(const std::string& eventName) const { return Find(eventName).sound; }
 
-  // From an object it is heard in space, and a loop ends with it. "X_Stop" stops X.
+  // If an object is given, the sound is played in 3D at its position, and a loop ends when the object is
+  // destroyed. "X_Stop" stops the event X.
   void Play(const std::string& eventName, SceneObject* from = nullptr);
-  // All sounds of the event, or only those from this object.
+  // Stops all sounds of the event, or only those played at this object.
   void Stop(const std::string& eventName, SceneObject* from = nullptr);
 
-  // A state whose asset is not loaded is heard as soon as it is.
+  // If the asset with this music is not loaded yet, the music starts once it has been loaded.
   void PlayMusic(const std::string& stateName);
-  // If this is the state, or "Music".
+  // Stops the music if stateName is the current state or "Music".
   void StopMusic(const std::string& stateName);
 
-  // What fades out counts as over.
+  // Events that are fading out don't count as playing.
   bool IsPlaying(const std::string& eventName) const { return Heard(eventName); }
   float TimeOf(const std::string& eventName) const;
 
@@ -69,8 +73,8 @@ class SonaruPlayer : public Component {
   };
 
   struct Melody {
-    std::size_t notes = 0;  // heard so far
-    double since = 0;       // the last of them
+    std::size_t notes = 0;  // number of notes played so far
+    double since = 0;       // time of the last note
   };
 
   Found Find(const std::string& eventName) const;

@@ -19,10 +19,11 @@ namespace {
 
 using MixerChannel = AudioMixerManager::ChannelType;
 
-// Seconds that a newer version of a downloaded bundle may take to come.
+// Maximum time in seconds to wait for a newer version of a downloaded bundle.
 constexpr double BUNDLE_PATIENCE = 10;
 
-// A "%" stands for the chapter that the player is in.
+// Returns the name of the asset's bundle. "%" in the configured path is replaced by the player's current
+// chapter.
 std::string BundleOf(const AudioAssetData& entry) {
   std::string bundle = entry.assetPath;
   const auto* card = bundle.find('%') == bundle.npos ? nullptr : World::Current().Find<QVMemoryCard>();
@@ -69,7 +70,7 @@ void SoundManagerSonaru::SendSoundEvent3D(const std::string& eventName, SceneObj
 void SoundManagerSonaru::Post(const std::string& eventName, EventOption option, SceneObject* from) {
   if (option == EventOption::STOP)
     player->Stop(eventName, from);
-  else if (option != EventOption::SWITCH)  // only the music has a switch
+  else if (option != EventOption::SWITCH)  // SWITCH only applies to music
     player->Play(eventName, from);
 }
 
@@ -88,7 +89,8 @@ void SoundManagerSonaru::AwaitFinish(const std::string& eventName, Callback onFi
   if (onFinish && ExistAudioEvent(eventName)) callbackPool.try_emplace(eventName, std::move(onFinish));
 }
 
-// An event is over however it ended: played out, stopped, unloaded, or never begun for want of its clip.
+// Calls the callbacks of all events that have finished. An event is finished if it has played to the end, was
+// stopped or unloaded, or never started because its clip is missing.
 void SoundManagerSonaru::EachFrame() {
   std::vector<Callback> due;
   std::erase_if(callbackPool, [&](const auto& waiting) {
@@ -163,7 +165,8 @@ Routine SoundManagerSonaru::LoadFromBundle(AudioAssetData entry, std::string bun
   if (!original)
     LogError("The prefab " + entry.assetName + " with the bundle " + bundle + " is null");
   else if (SonaruAudioAsset* asset = Register(entry, original->Root()))
-    asset->LoadClips();  // the bundle closes again
+    // Load the clips now, because the bundle will be closed.
+    asset->LoadClips();
 }
 
 void SoundManagerSonaru::LoadBuiltIn(const AudioAssetData& entry) {

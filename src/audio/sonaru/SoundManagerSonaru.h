@@ -11,8 +11,8 @@ class AudioMixerManager;
 class SonaruAudioAsset;
 class SonaruPlayer;
 
-// The sound manager on which the game runs. It loads the assets that the configuration lists, from the game's
-// own content or from bundles, and lets the player on its object play their events.
+// The sound manager that the game uses. It loads the assets listed in the configuration, either from the
+// built-in content or from bundles, and plays their events with the SonaruPlayer on its object.
 class SoundManagerSonaru : public SoundManagerBase {
  public:
   static void Describe(ClassDescription& is);
@@ -25,7 +25,8 @@ class SoundManagerSonaru : public SoundManagerBase {
 
   void Init() override;
 
-  // An event has one finish callback at a time, and only one that is loaded has any.
+  // An event can have only one finish callback at a time. Callbacks for events that are not loaded are
+  // ignored.
   void SendSoundEvent(const std::string& eventName, EventOption option, Callback onFinish) override;
   void SendSoundEvent3D(const std::string& eventName, SceneObject& sourceObject, EventOption option) override;
   void ChangeMusicState(const std::string& stateName, EventOption option, Callback onFinish) override;
@@ -35,7 +36,7 @@ class SoundManagerSonaru : public SoundManagerBase {
   bool ExistAudioEvent(const std::string& eventName) override;
 
   void SetMusicMute(bool muted) override;
-  // The voice too.
+  // Also mutes the voice.
   void SetSFXMute(bool muted) override;
   void SetVOMute(bool muted) override;
   void SetMasterMute(bool muted) override;
@@ -43,14 +44,15 @@ class SoundManagerSonaru : public SoundManagerBase {
   bool IsSFXMute() override;
   bool IsVOMute() override;
 
-  // Calls back also if the asset cannot be had.
+  // Calls onLoaded even if the asset could not be loaded.
   void LoadAsset(const std::string& assetName, Callback onLoaded) override;
-  // Essential ones stay.
+  // Does not unload essential assets.
   void UnloadAsset(const std::string& assetName) override;
   bool IsAssetLoaded(const std::string& assetName, bool& currentlyLoaded) override;
   std::vector<std::string> GetLoadedAssetsNames() override;
 
-  // It has its own sources and its own ear (see AudioListenerForSonaru), and knows no lists.
+  // Not needed here: this manager uses its own sources and its own listener (see AudioListenerForSonaru), and
+  // has no event lists.
   void SendSoundEvent3D(const std::string&, SoundSource&, EventOption) override {}
   bool Enable3DAudio(SceneObject*) override { return false; }
   void Disable3DAudio(SceneObject*) override {}
@@ -80,7 +82,7 @@ class SoundManagerSonaru : public SoundManagerBase {
   std::vector<AudioAssetsLoaded> loadedAssets;
   std::map<std::string, Callback> callbackPool;
   std::string lastMusic;
-  bool stopped = true;  // the last request for music was a stop
+  bool stopped = true;  // whether the last music request was a stop
 };
 
 }  // namespace qv

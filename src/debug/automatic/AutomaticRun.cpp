@@ -21,7 +21,7 @@ namespace qv {
 
 namespace {
 
-constexpr double LONGEST_STANDSTILL = 60;  // real seconds
+constexpr double LONGEST_STANDSTILL = 60;  // seconds of real time
 constexpr float TIME_TO_LOOK = 0.5f;
 constexpr float UNTIL_SWAP_COUNTS = 0.7f;
 
@@ -73,13 +73,13 @@ void AutomaticRun::WhenCreated() {
   Start(WatchForStandstill());
 }
 
-// So late, nothing follows it.
+// Prints the report here, so that it is the last line of the output.
 void AutomaticRun::WhenDestroyed() {
   if (!report.empty()) std::puts(report.c_str());
 }
 
-// As a person would, it lets the board come to rest and watches what follows: a character's turn, a view that
-// moves on.
+// Makes the best move whenever the board has settled. Like a human player, it also waits for everything that
+// follows a move, such as a character's turn or a camera movement.
 Routine AutomaticRun::PlayForGoals() {
   const auto isCalm = [this] {
     return !game.isOver && AtPlayersTurn(GetWorld()) &&
@@ -96,7 +96,8 @@ Routine AutomaticRun::PlayForGoals() {
   }
 }
 
-// Lends only before the last move, so that whatever goes by the moves left happens when it always does.
+// Adds extra moves only before the last move, so that everything that is triggered by a low number of moves
+// still happens at its usual time.
 void AutomaticRun::LookAtMoves(AbstractLoseCondition& limit) {
   if (limit.RemainingMoves() == 1 && game.lent < games.movesToLend) {
     limit.SetRemainingMoves(2);
@@ -114,7 +115,7 @@ Routine AutomaticRun::WatchForStandstill() {
   }
 }
 
-// The moves that are left turn into points.
+// Waits until the remaining moves have been converted into points.
 Routine AutomaticRun::EndWonGame() {
   game.leftAtWin = Match3Manager::Instance()->LoseCondition()->RemainingMoves();
   if (game.toSpare < 0) co_return EndGame("late");

@@ -11,21 +11,23 @@ namespace qv {
 
 class AbstractLoseCondition;
 
-// How a level is played for its goals.
+// Settings for playing a level automatically.
 struct AutomaticGames {
   int count = 1;
-  std::uint64_t firstSeed = 1;  // the program's own; each further game has the next
-  // A game that runs out of moves gets up to so many more, to tell by how much it was lost.
+  std::uint64_t firstSeed = 1;  // seed of the first game; increases by 1 for each further game
+  // Extra moves for a game that runs out of moves. They show how many more it would have needed.
   int movesToLend = 0;
 };
 
-// Has the next level played with nobody at the controls, says in one line a game how that went, and ends
-// the program. A level in which nothing happens for a minute is an error.
+// Plays the level that is loaded next, once or several times, without any input. Prints the result of each
+// game on one line, and then quits the program. If no move is made for a minute, logs an error and ends the
+// game.
 class AutomaticRun : public Component {
  public:
-  // Plays for the goals, with the taste of the recorded player, until the level is won or out of moves.
+  // Plays towards the goals until the level is won or out of moves. MoveJudge chooses the moves, as for
+  // scripted players.
   static void PlayToEnd(const AutomaticGames& games);
-  // Fires this many swaps at the first board; "templates/debug/soak" says how.
+  // Stress test: makes this many fast swaps on the first board. The settings are in "templates/debug/soak".
   static void Soak(int swaps);
 
   void WhenCreated() override;
@@ -44,9 +46,10 @@ class AutomaticRun : public Component {
   struct Game {
     int moves = 0;
     int lent = 0;
-    // The fewest of its own moves that were left after a swap; below 0 it has lived on lent ones.
+    // The lowest number of moves left after any swap, not counting the extra moves. Negative if the game
+    // needed some of them.
     int toSpare = std::numeric_limits<int>::max();
-    std::optional<int> leftAtWin;  // they go off in the fireworks
+    std::optional<int> leftAtWin;  // moves left at the win, before the fireworks use them up
     bool isOver = false;
     std::uint64_t firstFrame = 0;
   };

@@ -41,7 +41,7 @@ bool IsIdlePowerTile(const AbstractTile& tile) {
   return tile.isTrigger && !tile.IsDestroying() && !tile.isTriggerCombined;
 }
 
-// Without a move left the input is held, and the test would wait for ever.
+// Keeps at least one move available. Otherwise, the input would stay blocked and the test would wait forever.
 void KeepOneMove() {
   AbstractLoseCondition* limit = EngineInPlay() ? EngineInPlay()->LoseCondition() : nullptr;
   if (limit && limit->CountsMoves() && limit->RemainingMoves() < 1) limit->SetRemainingMoves(1);
@@ -67,7 +67,7 @@ void QVAutoMatcherTester::Describe(ClassDescription& is) {
   is.Field("forcedTimeScale", &Self::forcedTimeScale);
 }
 
-// ---- The test ----
+// ---- Test run ----
 
 void QVAutoMatcherTester::WhenCreated() {
   Match3Logic::OnShowBoard.Subscribe(this, &QVAutoMatcherTester::HandleOnShowBoard);
@@ -85,7 +85,7 @@ void QVAutoMatcherTester::WhenDestroyed() {
 
 void QVAutoMatcherTester::HandleOnShowBoard(float, float) {
   if (const Match3Manager* engine = EngineInPlay()) {
-    // The goals of the game's boards heed no hold on the win.
+    // Only some win conditions respect winBlock, so suppress the win directly.
     mutedGoals = engine->WinConditions();
     mutedGoals->dontRaiseWin = true;
     noLoss = Hold(engine->LoseCondition()->testBlock, this);
@@ -130,7 +130,8 @@ Routine QVAutoMatcherTester::SwitcherControl() {
     if (IsOutOfSwitches() && IsOutOfTime()) break;
   }
   isDoingSwitches = false;
-  // Swaps that came to nothing leave the board as calm as it was, and nobody would say so again.
+  // Request OnStableBoard explicitly. Unsuccessful swaps leave the board stable, so it would not be raised
+  // again.
   if (const Match3Manager* engine = EngineInPlay()) engine->logic->AskForStableBoard();
 }
 
@@ -154,7 +155,7 @@ void QVAutoMatcherTester::CountSwitch() {
   ++currentTotalSwitches;
 }
 
-// ---- Swaps that match ----
+// ---- Matching swaps ----
 
 void QVAutoMatcherTester::LaunchSomeMatchSwitch() {
   const Match3Manager* engine = EngineInPlay();
@@ -209,7 +210,7 @@ bool QVAutoMatcherTester::LaunchMatchSwitch(const PossibleMatch& move) {
   return true;
 }
 
-// ---- Blind swaps ----
+// ---- Random swaps ----
 
 void QVAutoMatcherTester::LaunchRandomSwitch() {
   const Match3Manager* engine = EngineInPlay();
@@ -236,7 +237,7 @@ AbstractTile* QVAutoMatcherTester::GetValidNeighbour(const AbstractTile& tile) c
   return options.empty() ? nullptr : GetWorld().random.TakeAny(options);
 }
 
-// ---- Can a finger reach the tiles? ----
+// ---- Checking that tiles can be touched ----
 
 void QVAutoMatcherTester::TestAllTileColliders() const {
   const Match3Manager* engine = EngineInPlay();
@@ -245,7 +246,7 @@ void QVAutoMatcherTester::TestAllTileColliders() const {
 }
 
 void QVAutoMatcherTester::TestTileCollider(const AbstractTile& tile) const {
-  if (!tile.Collider()) return;  // what stands in for a character is not meant for fingers
+  if (!tile.Collider()) return;  // tiles that represent characters cannot be touched
   constexpr vec3 FORWARD{0, 0, 1};
   constexpr float REACH = 500;
   const vec3 origin = tile.Place().Position() - FORWARD * 10.0f;

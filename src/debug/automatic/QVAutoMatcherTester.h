@@ -11,13 +11,14 @@ namespace qv {
 
 class AbstractWinCondition;
 
-// Soaks a board: keeps the level from being won or lost, and whenever the board settles fires groups of swaps
-// at it, faster and more carelessly than any player would. What it finds wrong goes to the log.
+// Stress test for a board. It prevents the level from being won or lost, and makes groups of swaps whenever
+// the board has settled, faster and less carefully than any player. Problems are logged.
 class QVAutoMatcherTester : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Either of its limits is reached, and the board has settled.
+  // Raised when the test has ended, which is when the board settles after one of the two limits below has
+  // been reached.
   Event<> OnTestEnded;
 
   void WhenCreated() override;
@@ -26,29 +27,31 @@ class QVAutoMatcherTester : public Component {
 
   int TotalSwitches() const { return currentTotalSwitches; }
 
-  // One of these moves that shares no tile with those chosen for this group.
+  // Returns a random move that shares no tile with those already chosen for this group, or nothing if there
+  // is none.
   std::optional<PossibleMatch> PossibleMatchChooser(const std::vector<PossibleMatch>& moves);
   static bool PossibleMatchesShareTiles(const PossibleMatch& one, const PossibleMatch& other);
   static bool CheckIfPossibleMatchIsStillValid(const PossibleMatch& move);
   static AbstractTile* GetDestinationTile(const PossibleMatch& move);
 
-  // Complains of each tile that a finger could not reach.
+  // Logs an error for each tile that cannot be reached by touch.
   void TestAllTileColliders() const;
   void TestTileCollider(const AbstractTile& tile) const;
 
-  int switchesBeforeStoppingForStableBoard = 0;  // then the board may settle
-  // The test ends with the first of these two. The seconds are real ones.
+  int switchesBeforeStoppingForStableBoard = 0;  // swaps to make before the board may settle
+  // The test ends when the board settles after either of these limits has been reached. The time is real
+  // time.
   int switchesBeforeTheGameCanBeEnded = 0;
   float secondsBeforeTestCanFinish = 180;
   bool canWinOnTestEnd = false;
   bool canLoseOnTestEnd = false;
   int maxSwitchesAtTheSameTime = 0;
-  float chanceToDoFailSwitch = 0;     // percent of the swaps that are made blindly
-  float chanceToIncludeTriggers = 0;  // percent of the others that prefer power tiles
+  float chanceToDoFailSwitch = 0;     // percentage of swaps that are made without looking for a match
+  float chanceToIncludeTriggers = 0;  // percentage of the remaining swaps that prefer power tiles
   float timeBetweenSwitchesGroup = 0.1f;
   bool testColliderOfTileToSwap = false;
   bool testCollidersOfAllTilesOnStableBoard = false;
-  bool disableSpawnersMasks = false;  // new tiles are seen before they come in
+  bool disableSpawnersMasks = false;  // makes new tiles visible before they enter the board
   float forcedTimeScale = 1;
 
  private:
@@ -71,7 +74,7 @@ class QVAutoMatcherTester : public Component {
   int currentTotalSwitches = 0;
   double initialTimeOnStart = 0;
   bool isDoingSwitches = false;
-  std::optional<float> originalTimeScale;  // known once the first board has been shown
+  std::optional<float> originalTimeScale;  // set when the first board is shown
   RoutineRef chain;
   Subscription settling;
   Ref<AbstractWinCondition> mutedGoals;

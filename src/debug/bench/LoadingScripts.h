@@ -6,12 +6,12 @@
 #include "core/GameNames.h"
 #include "platform/object/Component.h"
 
-// Scripts of the bench that try the ways from scene to scene.
+// Test scripts for switching between scenes.
 
 namespace qv {
 
-// Begins a level again as soon as it can be played, at twice the speed: whatever a level leaks soon shows.
-// Without the developers' switch it removes itself.
+// Restarts a level as soon as it can be played, at double speed, to reveal memory leaks. Removes itself
+// unless the developer tools are on.
 class AutoReset : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -23,7 +23,7 @@ class AutoReset : public Component {
   Routine RestartEachLevel();
 };
 
-// The keys from 1 on load a scene each.
+// Loads a scene for each number key, starting with 1.
 class TestLoading : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -32,7 +32,7 @@ class TestLoading : public Component {
   std::vector<std::string> scenes;
 };
 
-// Leads into a level, or to the puppets, unless a level is on its way.
+// Opens a level or the scene with all characters, unless a level is already being loaded.
 class LoadLevelButton : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -44,13 +44,13 @@ class LoadLevelButton : public Component {
   std::string sceneToLoad = GameNames::GAME_SCENE;
 };
 
-// Downloads a bundle and adds its scene, and tells the log how that goes.
+// Downloads a bundle, adds its scene, and logs the progress.
 class LoadSceneExample : public Component {
  public:
   static void Describe(ClassDescription& is);
   void WhenStarted() override { Start(Load()); }
 
-  std::string BundleURL;  // empty for the game's own server
+  std::string BundleURL;  // if empty, the game's own server is used
   std::string BundleName = "levels2";
   std::string SceneName = "test_2";
 

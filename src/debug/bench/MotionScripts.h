@@ -2,27 +2,28 @@
 
 #include "platform/object/Component.h"
 
-// Scripts of the bench that try flights and sparks.
+// Test scripts for movements and particle effects.
 
 namespace qv {
 
 class Button;
 class Camera;
 
-// Flies an object from one point to another in a bow that a third one pulls, whenever it is switched on.
-// Afterwards the object stays with the goal.
+// Moves the cube from p0 to p2 each time the component is enabled, along a quadratic Bézier curve with p1 as
+// its control point. Afterwards, the cube stays at p2.
 class TestScreenFish : public Component {
  public:
   static void Describe(ClassDescription& is);
   void WhenEnabled() override;
   void EachFrame() override;
 
-  // Where the one camera sees what the other one sees at this place.
+  // Converts a position in front of the orthographic camera to one that the perspective camera shows at the
+  // same pixel.
   vec3 OrtographicToScreen(vec3 position) const;
 
   Ref<SceneObject> cube;
   Ref<SceneObject> p0, p1, p2;
-  float speed = 1;  // flights a second
+  float speed = 1;  // fraction of the curve per second
   Ref<Camera> ortographicCamera;
   Ref<Camera> perspectiveCamera;
 
@@ -31,7 +32,7 @@ class TestScreenFish : public Component {
   float timer = 0;
 };
 
-// Each click plays the one kept copy of an effect somewhere in front of the camera.
+// Each click plays the cached instance of an effect at a random position in front of the camera.
 class ParticleSystemManagerDemo : public Component {
  public:
   static void Describe(ClassDescription& is);

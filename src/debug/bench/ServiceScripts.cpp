@@ -81,7 +81,8 @@ void TestCloudManager::LoadFromCloud() {
 }
 
 Routine TestCloudManager::Save() {
-  // To write over a file that was never read counts as a conflict, and would stop the real save's uploads.
+  // Load the file first: overwriting a file that has never been read counts as a conflict, which would stop
+  // the uploads of the real save.
   co_await Transfer().LoadFile(CLOUD_TEST_FILE, nullptr);
   const std::time_t now = std::chrono::system_clock::to_time_t(GetWorld().Get<Calendar>().Now());
   const auto tell = [](bool success) { LogError("------OSTREVO. HandleSaveFile: success = {}", success); };

@@ -7,24 +7,24 @@
 #include "app/cloud/IFileDownloader.h"
 #include "tutorials/launchers/AbstractTutorialLauncher.h"
 
-// Scripts of the bench that try missions, lives, lessons, popups and the cloud.
+// Test scripts for missions, lives, tutorials, popups and the cloud.
 
 namespace qv {
 
 class CollectTilesReward;
 
-// On a map: flies a mission's tile from a level's node to the missions.
+// For use on a map: lets a mission's tile fly from a level's node to the mission that collects it.
 class CollectTileRewardTest : public Component {
  public:
   static void Describe(ClassDescription& is);
   void DoDoobering();
 
-  Ref<CollectTilesReward> reward;  // a template
+  Ref<CollectTilesReward> reward;  // the template to instantiate
   int initNodelevelNumber = 4;
   std::string missionTileSprite = "map_scrap";
 };
 
-// In a level with a mission: books tiles as if they had been collected.
+// For use in a level with a mission: adds tiles as if they had been collected.
 class CollectTileTest : public Component {
  public:
   struct Tiles {
@@ -39,7 +39,8 @@ class CollectTileTest : public Component {
   std::vector<Tiles> collectedTiles;
 };
 
-// Sends a small file to the cloud and fetches it. The answers are logged as errors, so that they stand out.
+// Uploads a small file to the cloud and downloads it. The results are logged as errors, so that they stand
+// out.
 class TestCloudManager : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -53,21 +54,21 @@ class TestCloudManager : public Component {
   std::unique_ptr<IFileDownloader> cloudDownloader;
 };
 
-// Shows the choice between two saves that do not exist.
+// Opens the popup for conflicting saves, with made-up data.
 class TestDataConfigPopup : public Component {
  public:
   static void Describe(ClassDescription& is);
   void LaunchDataConflictPopup();
 };
 
-// The key A takes a life.
+// Takes a life when A is pressed.
 class TestDecreaseLife : public Component {
  public:
   static void Describe(ClassDescription& is);
   void EachFrame() override;
 };
 
-// Buttons for the popups that follow a mission.
+// Shows buttons for the popups that follow a mission.
 class TestProgressPopup : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -78,7 +79,7 @@ class TestProgressPopup : public Component {
   Routine ShowProgress();
 };
 
-// Plays its lesson at a key.
+// Starts its tutorial when a key is pressed.
 class TestTutorialLauncher : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);

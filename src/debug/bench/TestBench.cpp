@@ -22,7 +22,7 @@ void TestBench::Describe(ClassDescription& is) {
 }
 
 void TestBench::WhenStarted() {
-  // Popups need a window to open over.
+  // Popups can only open on top of a window, so open an empty one.
   if (!WindowManager::Current()) WindowManager::Instance()->Init(WindowId::Empty, {0, 10000, 0});
   Panels::Current().onDraw.Subscribe(this, &TestBench::Draw);
 }

@@ -8,10 +8,11 @@
 
 namespace qv {
 
-// The panel of the scene "bench": one button for each of the small scripts that try a service by hand.
+// The panel of the scene "bench", with a button for each of the test scripts.
 class TestBench : public Component {
  public:
-  // Makes its calls, or switches an object on and off.
+  // An entry of the panel: a button that makes the calls, or a toggle that activates and deactivates an
+  // object.
   struct Entry {
     static void Describe(ClassDescription& is);
 
@@ -32,7 +33,7 @@ class TestBench : public Component {
   bool isOpen = true;
 };
 
-// Takes its object along from scene to scene.
+// Keeps its object alive across scenes.
 class TestDontDestroy : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -35,21 +35,21 @@ using Tint = Panels::Tint;
 
 constexpr const char* WIPE_QUESTION = "This wipes the save on this machine, and ends the game.";
 
-// The number in the field, when its button is pressed.
+// Draws a text field with a button. Returns the number in the field when the button is pressed.
 std::optional<int> AmountRow(Panels& panels, const std::string& label, std::string& typed) {
   panels.Text(label, Tint::YELLOW);
   panels.Beside();
   panels.Field(label + " field", typed, 10);
   const std::optional<int> amount = ParseNumber<int>(typed);
   if (!amount) {
-    typed = "0";  // shown once the finger leaves the field
+    typed = "0";  // displayed once the field loses focus
     return std::nullopt;
   }
   panels.Beside();
   return panels.Button(Format("SET {}", *amount)) ? amount : std::nullopt;
 }
 
-// By how much the count is to change: 1, -1 or not at all.
+// Draws buttons that change a count. Returns the requested change: 1, -1 or 0.
 int CountRow(Panels& panels, const std::string& label, int count, const std::string& thing) {
   panels.Text(Format("{}: {}", label, count));
   panels.Beside();
@@ -80,7 +80,7 @@ void CheatController::WhenEnabled() {
   panels->onDraw.Subscribe(&whileEnabled, [this] { Draw(); });
 }
 
-// ---- The areas ----
+// ---- Areas ----
 
 void CheatController::Draw() {
   panels->Window("Cheats", {.at = {1, 0.18f}, .pivot = {1, 0}},
@@ -151,9 +151,9 @@ void CheatController::DrawGameArea() {
   InfinitePowerUps();
 }
 
-// ---- At home and in the hub ----
+// ---- Home screen and hub ----
 
-// A button that asks before it acts.
+// Draws a button that asks for confirmation. Returns true once the player has confirmed.
 bool CheatController::IsConfirmed(const std::string& label, const char* question) {
   if (panels->Button(label)) questioned = label;
   if (questioned != label) return false;
@@ -215,7 +215,7 @@ void CheatController::UnlockPlanetButton() {
   if (auto* selector = GetWorld().Find<ChapterSelector>()) selector->UpdateSelection();
 }
 
-// ---- On a map ----
+// ---- Map ----
 
 void CheatController::DrawLifes() {
   const Ref<HealthController> lives = QVManager::Instance()->healthController;
@@ -244,7 +244,7 @@ void CheatController::UnlockUntil() {
 }
 
 void CheatController::UnlockMapUntil(int levelNumber) {
-  // The map's flow works with the nodes that there are.
+  // The map's flow uses the existing nodes, so they must not be replaced while it is running.
   if (MapController::Current()->flowManager->IsRunning())
     return LogWarning("The map is busy; unlock once it is free");
   AddLevelsToProgression(levelNumber);
@@ -277,7 +277,7 @@ void CheatController::ForceDifficulty() {
   panels->Toolbar({"OFF", "EASY", "MEDIUM", "HARD"}, forceDifficulty);
 }
 
-// ---- In a level ----
+// ---- Level ----
 
 void CheatController::DrawMoves() {
   AbstractLoseCondition* limit = Match3Manager::Instance()->LoseCondition();

@@ -12,25 +12,26 @@ namespace qv {
 
 class Panels;
 
-// The cheat panel: a button at the screen's edge opens the controls of the place where the game stands, be it
-// the home screen, the hub, a map or a level. Each acts at once, through the game's own controllers. Without
-// the developers' switch it turns itself off.
+// The cheat panel. A button at the edge of the screen opens the controls for the current part of the game:
+// the home screen, the hub, a map or a level. The controls act immediately, through the game's own
+// controllers. The panel disables itself unless the developer tools are on.
 class CheatController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // A balance was set from here. Counters hear that from the currency controller.
+  // Raised when a balance has been changed by a cheat. The game's counters don't need these events, because
+  // the currency controller notifies them.
   inline static Event<> OnSoftCoinsValueChanged;
   inline static Event<> OnHardCoinsValueChanged;
 
   void WhenEnabled() override;
   void WhenDisabled() override { whileEnabled.EndAllOwned(); }
 
-  // Grants those that this level has reached and the player lacks.
+  // Grants the boosters that are available at this level and that the player does not have yet.
   void UnlockPowerUpsForLevel(int levelNumber);
 
-  // The rows that take parts of a level out of the picture. They stand in no area: whoever measures a level
-  // calls this while the panels are drawn.
+  // Draws toggles that hide parts of a level, to measure their rendering cost. The cheat panel does not
+  // include them. Call this method while the panels are being drawn.
   void Performance();
 
   std::vector<PowerUpsUnlockInfo> powerUpsUnlockData;
@@ -44,7 +45,7 @@ class CheatController : public Component {
   void DrawMapArea();
   void DrawGameArea();
 
-  // ---- The controls ----
+  // ---- Controls ----
   bool IsConfirmed(const std::string& label, const char* question);
   void ForceDevelopmentOrProduction();
   void ShowChangeLanguage();
@@ -65,13 +66,14 @@ class CheatController : public Component {
 
   Panels* panels = nullptr;
   bool isOn = false;
-  int forceDifficulty = 0;  // places on their toolbars, which nothing obeys
+  // Indices of the selected buttons. Neither selection has an effect on the game.
+  int forceDifficulty = 0;
   int infinitePowerUps = 0;
   bool activeTutorials = true;
-  std::string softCoins;  // as they are typed
+  std::string softCoins;  // content of the text field
   std::string hardCoins;
   std::string levelToUnlock;
-  std::string questioned;  // the button that waits for a yes
+  std::string questioned;  // label of the button that waits for confirmation
   Owner whileEnabled;
 };
 

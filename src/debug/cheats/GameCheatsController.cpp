@@ -23,11 +23,11 @@ namespace qv {
 
 namespace {
 
-constexpr int TIME_BOMB_KIND = 6;  // only a bomb leaves one
+constexpr int TIME_BOMB_KIND = 6;  // not offered, because only a bomb can create it
 constexpr int SCORE_OF_WIN = 999999;
 constexpr int SCORE_OF_LOSS = 1000;
 
-// One of a row of choices.
+// Draws one button in a row of options.
 void Choice(Panels& panels, const std::string& label, int value, int& chosen) {
   if (panels.Button(GameCheatsController::GetStringSelected(chosen == value) + label)) chosen = value;
   panels.Beside();
@@ -58,11 +58,12 @@ void GameCheatsController::OnTileTapped(AbstractTile& tile) {
   if (!IsEnabled() || selectedTile < 0) return;
   Match3Manager& engine = *Match3Manager::Instance();
   if (stopHintsOnCreation) engine.hintsController->StopHintTiles();
-  // One tap may be told twice, by the finger and by the tile.
+  // The same tap may be reported twice, by the finger and by the tile. Ignore tiles that have already been
+  // replaced.
   if (!tile.BoardPiece() || tile.BoardPiece()->Tile() != &tile) return;
   Match3BoardRenderer& builder = *engine.BoardRenderer();
   const int color = colorType ? colorType : GetWorld().random.Range(1, builder.maximumNumBoardColors + 1);
-  // The new one comes first, so that the piece is never empty.
+  // Spawn the new tile first, so that the piece is never empty.
   if (builder.SpawnSpecificTileAt(tile.Position(), selectedTile, color)) tile.RemoveAtOnce();
 }
 

@@ -9,26 +9,27 @@ namespace qv {
 class AbstractTile;
 class Panels;
 
-// The cheats of one level: win it, lose it, or pick a kind of tile and tap the board to put it there. It
-// stands on the level's root, switched off until the cheat panel switches it on.
+// The cheats for a level: win it, lose it, or select a type of tile and tap the board to place it there. The
+// component is on the level's root object, and disabled until it is enabled in the cheat panel.
 class GameCheatsController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void WhenStarted() override;
 
-  // Puts a tile of the picked kind in this one's place.
+  // Replaces this tile with one of the selected type.
   void OnTileTapped(AbstractTile& tile);
-  // The choice of a direction as a small window of its own, so many pixels from the upper left. Only while
-  // the panels are drawn.
+  // Draws a small separate window for choosing a direction. Its distance from the top left corner is given in
+  // pixels.
   void CreateDirectionPopUp(float x, float y);
   static std::string GetStringSelected(bool selected) { return selected ? "[√] " : ""; }
 
   bool stopHintsOnCreation = true;
   bool visible = false;
-  int selectedTile = -1;  // none
-  int colorType = 0;      // any
-  // Any, vertical or horizontal. It is only marked, since each line is a kind of its own.
+  int selectedTile = -1;  // -1 for none
+  int colorType = 0;      // 0 for any
+  // 0 for any, 1 for vertical, 2 for horizontal. The choice is displayed but not used, because each direction
+  // has a tile type of its own.
   int directionType = 0;
 
  private:

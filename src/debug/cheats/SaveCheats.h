@@ -2,21 +2,23 @@
 
 #include <string>
 
-// What the cheat panel does to the player's save and files.
+// The cheats that change the player's save and files.
 
 namespace qv {
 
-// Marks the levels before this one, counted from 1, as won, and pays what they bring less what their gates
-// cost. An empty chapter is that of the map.
+// Marks all levels before this one, counted from 1, as won. Adds their rewards and subtracts the cost of
+// their gates. If chapter is empty, the chapter of the current map is used.
 void AddLevelsToProgression(int levelNumber, std::string chapter = "");
 
-// Opens a chapter as if the one before it had been played.
+// Unlocks a chapter as if the previous one had been completed.
 void UnlockChapter(const std::string& chapter);
 
-// Three more of a booster, also of one that is still locked. The caller saves.
+// Gives the player three boosters of this type, even if the type is still locked. The caller has to save the
+// game.
 void GrantPowerUp(const std::string& name);
 
-// Removes the save, the downloaded configuration and bundles, and all preferences. The game cannot go on.
+// Deletes the save, the downloaded configuration and bundles, and all preferences. The game has to be closed
+// afterwards.
 void WipeDevice();
 
 }  // namespace qv

@@ -9,7 +9,8 @@ namespace qv {
 
 namespace {
 
-// Other things may bear the name too, and hold nothing that draws.
+// Finds the object with this name that contains a camera or a canvas. Unrelated objects may have the same
+// name.
 template <class Drawer>
 SceneObject* FindHolderOf(const std::string& name) {
   for (const Drawer* drawer : World::Current().FindAll<Drawer>())
@@ -28,13 +29,14 @@ void SceneSwitch::Describe(ClassDescription& is) {
 
 bool SceneSwitch::FindPart() {
   if (object) return true;
-  Show();  // what was hidden has gone with its level
+  // If the object was destroyed with its level, forget the cameras and canvases that were hidden there.
+  Show();
   object = FindHolderOf<Camera>(name);
   if (!object) object = FindHolderOf<Canvas>(name);
   return static_cast<bool>(object);
 }
 
-// A camera without layers still wipes the screen.
+// Removes the cameras' layers instead of disabling them, so that they still clear the screen.
 void SceneSwitch::Hide() {
   for (Camera* eye : object->FindAllInTree<Camera>(Search::ALL))
     if ((camera.empty() || eye->Object().name == camera) && eye->layers != 0)

@@ -11,26 +11,26 @@ namespace qv {
 class Camera;
 class Canvas;
 
-// Takes a part of a level out of the picture, to see what drawing it costs. Only its cameras and canvases are
-// blanked: an object that is switched off loses its routines and animations, and the level would wait for
-// them.
+// Hides a part of a level, to find out how much it costs to render. Only its cameras and canvases are hidden,
+// because deactivating an object would stop its coroutines and animations, and the level would wait for them
+// forever.
 class SceneSwitch {
  public:
   static void Describe(ClassDescription& is);
 
-  // The level at hand has this part.
+  // Whether the current level has this part.
   bool FindPart();
   bool IsShown() const { return cameras.empty() && canvases.empty(); }
   void Hide();
   void Show();
 
   std::string label;
-  std::string name;    // of the object below which they stand
-  std::string camera;  // just the one of this name; empty for all
+  std::string name;    // name of the object that contains the cameras and canvases
+  std::string camera;  // if set, hides only the camera with this name
 
  private:
   Ref<SceneObject> object;
-  std::vector<std::pair<Ref<Camera>, unsigned>> cameras;  // with the layers that they saw
+  std::vector<std::pair<Ref<Camera>, unsigned>> cameras;  // the hidden cameras with their original layers
   std::vector<Ref<Canvas>> canvases;
 };
 

@@ -80,7 +80,7 @@ void DebugScreen::WhenDisabled() {
   whileEnabled.EndAllOwned();
 }
 
-// ---- The lines ----
+// ---- Messages ----
 
 void DebugScreen::Listen() {
   Log::StopListening(listening);
@@ -111,7 +111,7 @@ int DebugScreen::SetLogsShowState(bool showState, const std::vector<LogType>& lo
   return count;
 }
 
-// ---- The window ----
+// ---- Window ----
 
 void DebugScreen::Draw() {
   if (!isVisible) return;

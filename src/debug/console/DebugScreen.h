@@ -12,7 +12,7 @@ class Panels;
 
 enum class LogType { Error, Assert, Warning, Log, Exception };
 
-// One line of the log, as the console keeps it.
+// A log message in the console.
 struct LogInfo {
   std::string LogTypeLabel() const;
   std::string DetailedLog() const { return Format("{}\n<b>{}</b>", condition, stackTrace); }
@@ -21,14 +21,14 @@ struct LogInfo {
   void DrawLogInfo(Panels& panels) const;
 
   std::string condition;
-  std::string stackTrace;  // when and where it was written
+  std::string stackTrace;  // time and frame of the message
   LogType type = LogType::Log;
   bool isExpanded = false;
   bool isVisible = true;
 };
 
-// The log on the screen, with a filter for each kind of line and a search. F1 shows and hides it, F2 folds it
-// to its head. Without the developers' switch it removes itself.
+// Shows the log on the screen, with a filter for each type of message and a search. F1 toggles it, F2
+// collapses it to its header. Removes itself unless the developer tools are on.
 class DebugScreen : public PersistentSingleton<DebugScreen> {
  public:
   static void Describe(ClassDescription& is);
@@ -39,7 +39,7 @@ class DebugScreen : public PersistentSingleton<DebugScreen> {
 
   void LogCallback(const std::string& condition, const std::string& stackTrace, LogType logType);
   void UpdateFilteredLogs();
-  // Says how many lines there are of these kinds.
+  // Returns the number of messages of these types.
   int SetLogsShowState(bool showState, const std::vector<LogType>& logTypes);
   const std::string& GetLogLabel(LogType logType) const {
     return logTypeLabels.at(static_cast<int>(logType));
@@ -53,7 +53,8 @@ class DebugScreen : public PersistentSingleton<DebugScreen> {
   bool isMinimized = true;
   bool isVisible = true;
   std::string searchText;
-  // By kind; a filter counts at its first one, and also what it hides.
+  // Number of messages by type, including hidden ones. A filter for several types stores their total under
+  // the first one.
   std::array<int, 5> logTypesCount{};
   std::array<std::string, 5> logTypeLabels{"Err", "Assert", "Warn", "Info", "Exc"};
 
@@ -64,7 +65,7 @@ class DebugScreen : public PersistentSingleton<DebugScreen> {
   void DrawConsoleContents(Panels& panels);
   void DrawConsoleFooter(Panels& panels);
 
-  std::string tempSearchText;  // counts from Return on
+  std::string tempSearchText;  // applied when Return is pressed
   int listening = 0;
   Owner whileEnabled;
 };

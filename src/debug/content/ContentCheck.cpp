@@ -33,14 +33,14 @@ const std::string BUNDLES = "bundles/";
 
 bool IsBundle(const std::string& name) { return ReadContent(BUNDLES + name + "/bundle.json").has_value(); }
 
-// By its file's name, in large or small letters, as the game finds it.
+// Returns whether the bundle contains this template. Like the game, ignores the case of file names.
 bool HasTemplate(const std::string& bundle, const std::string& name) {
   return std::ranges::any_of(ListContent(BUNDLES + bundle + "/templates"), [&](const std::string& file) {
     return SmallLetters(std::filesystem::path(file).stem().string()) == SmallLetters(name);
   });
 }
 
-// Looks at each entry of a list, with its place.
+// Calls the function for each entry of a list, and adds the entry's position to any error messages.
 template <class Entry, class Look>
 void Each(Reading& reading, std::string_view name, const std::vector<Entry>& list, Look look) {
   const Reading::Step inList(reading, name);
@@ -82,7 +82,8 @@ void FollowPicture(const std::string& name, const std::string& family, const Dat
     reading.Complain("there is no {}, with which a map hands it out", show);
 }
 
-// A popup hands it out, and says its name. Chests and characters have a look of their own there.
+// Checks a reward that is shown in a popup with its name. The popup has special visuals for chests and
+// characters, so they need no picture.
 void FollowGift(const std::string& name, const std::string& family, const DataConf& configuration,
                 const TranslationTable& texts, Reading& reading) {
   if (!IsReward(name, family, configuration, reading)) return;
@@ -112,7 +113,7 @@ void FollowSettings(const Settings& settings, Reading& reading) {
        [&](const TimeCostGateJson& wait) { FollowPrice(reading, "cost", wait.cost); });
 }
 
-// A planet whose neighbour has another name never opens.
+// Checks that planets refer to existing neighbours. If a name were wrong, the planet would never open.
 void FollowJourney(const Progression& journey, Reading& reading) {
   const Reading::Step step(reading, "progression");
   Each(reading, "chapterSettings", journey.chapterSettings, [&](const ChapterSettings& chapter) {
@@ -126,7 +127,8 @@ void FollowJourney(const Progression& journey, Reading& reading) {
   });
 }
 
-// The hub of the first steps has no button but those that its lesson shows.
+// Checks that all tutorials exist. In the hub, new players only have the buttons that its tutorial shows, so
+// a missing tutorial would block them.
 void FollowLessons(const DataConf& configuration, Reading& reading) {
   const Reading::Step step(reading, "tutorialsData");
   Each(reading, "scenesTutorials", configuration.tutorials.scenesTutorials, [&](const SceneTutorials& scene) {
@@ -141,7 +143,7 @@ void FollowLessons(const DataConf& configuration, Reading& reading) {
   });
 }
 
-// The guide says the key of a sentence that is not there.
+// Checks that the texts of all tutorials exist. If one is missing, the guide displays its key instead.
 void FollowSentences(const std::string& bundle, const TranslationTable& texts) {
   for (const std::string& file : ListContent(bundle + "templates")) {
     const SceneObject* lesson = FindTemplate(Resources::All().PathOf(file.substr(bundle.size())));
@@ -160,7 +162,7 @@ void FollowSentences(const std::string& bundle, const TranslationTable& texts) {
   }
 }
 
-// Without its puppet, a character speaks from an empty stand.
+// Checks that the models of a character exist. Without them, its popups show an empty space.
 void FollowPuppets(const PoolCharacterMission& character, const DataConf& configuration, Reading& reading) {
   const auto follow = [&](std::string_view place, const std::string& bundle, const std::string& name) {
     const Reading::Step atName(reading, place);
@@ -216,7 +218,8 @@ void FollowMissions(const DataConf& configuration, const TranslationTable& texts
   });
 }
 
-// Without a picture, a goal's counter is a white patch, and the window before the level lacks it.
+// Checks that the pictures of all goals exist. Without a picture, a goal's counter is a white rectangle, and
+// the popup before the level does not show the goal.
 void FollowGoals(const levels::BoardData& board, Reading& reading) {
   const Reading::Step step(reading, "objectives");
   for (const auto& [name, goal] : board.objectives) {
@@ -249,7 +252,7 @@ void ContentCheck::Visit(const std::string& bundle, const std::function<void(con
 }
 
 int ContentCheck::LoadEverything() const {
-  // Both also tell of what stands in two files.
+  // Only called for their error messages: these two functions report entries that are defined in two files.
   ReadEventTables("audio");
   if (auto* windows = Resources::All().Find<WindowManagerDatabase>("data/WindowManagerDatabase"))
     windows->Records();
@@ -268,7 +271,7 @@ int ContentCheck::LoadEverything() const {
 
 void ContentCheck::FollowLooks(const StoreDeviceConfig& device, const CustomAtlasShopLoader* brought,
                                Reading& reading) const {
-  // Put together as the shop does it, and asked like its cards.
+  // Combine and look up the pictures in the same way as the shop.
   SceneObject shop;
   auto& pictures = shop.Add<ShopAtlasLoader>();
   if (const auto* own = FindTemplate<ShopAtlasLoader>(ShopAtlasLoader::PATH)) pictures.sprites = own->sprites;
@@ -283,7 +286,7 @@ void ContentCheck::FollowLooks(const StoreDeviceConfig& device, const CustomAtla
   const auto followPopup = [&](const PaymentPopUpConfig& popup) {
     FollowText(reading, "title", popup.title, texts);
     FollowText(reading, "description", popup.description, texts);
-    // The shop's own pictures are for its cards alone.
+    // Don't accept the shop's own pictures here, because they are only available for its cards.
     followPicture("imageAtlasName", popup.imageAtlasName, GetItemPicture(popup.imageAtlasName));
   };
   Each(reading, "appStorePaymentsConfig", device.appStorePaymentsConfig,
@@ -313,7 +316,8 @@ void ContentCheck::FollowOffers(const StoreDeviceConfig& device, const Store& st
     return product.isFree ||
            std::ranges::count(soldForMoney, product.appStorePaymentId, &Billing::Product::id) > 0;
   };
-  // Also the popups that it takes from the store, since a list of its own may lack what they sell.
+  // Also check the popups that are inherited from the store, because a separate product list may lack their
+  // products.
   constexpr const char* MISSING = "there is no product \"{}\", which \"{}\" sells";
   Each(reading, "appStorePopUpsConfig", sold.appStorePopUpsConfig, [&](const PaymentPopUpConfig& popup) {
     Each(reading, "paymentIds", popup.paymentIds, [&](const std::string& id) {
@@ -331,7 +335,7 @@ void ContentCheck::FollowOffers(const StoreDeviceConfig& device, const Store& st
       if (!sold.GetVirtualPaymentConfig(id)) reading.Complain(MISSING, id, popup.popUpId);
     });
   });
-  // What the store opens has to be among its own popups, too.
+  // Check that the device's popups include all popups that the store can open.
   const StoreDeviceConfig usual = store.ApplyConfig({});
   for (const auto popups :
        {&StoreDeviceConfig::appStorePopUpsConfig, &StoreDeviceConfig::virtualPopUpsConfig})

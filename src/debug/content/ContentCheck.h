@@ -15,37 +15,39 @@ class CustomAtlasShopLoader;
 class Reading;
 struct LevelsJson;
 
-// Looks at the content as a whole before any player does: publishing asks it, and so do the tests. The game
-// itself passes over what it does not understand, and its player misses a product or finds a planet closed.
-// Each fault is an error in the log, with its file and place.
+// Validates the content as a whole before it reaches any player. Used for publishing and by the tests. The
+// game itself skips whatever it does not understand, so a player might miss a product or find a planet
+// locked. Every problem is logged as an error, with its file and position.
 class ContentCheck {
  public:
   ContentCheck();
 
-  // Reads every file as the game does: its own with no bundle open, and those of a bundle with only what that
-  // needs. Gives their number. The sentences of lessons have to be there, too.
+  // Reads every file in the same way as the game: its own files with no bundle open, and those of a bundle
+  // with only the bundles that it needs. Also checks that the texts of the tutorials exist. Returns the
+  // number of files.
   int LoadEverything() const;
 
-  // Follow the names of products and rewards, their pictures and texts, the pictures of goals, bundles,
-  // chapters, levels, lessons and templates to what they mean. No price may be below 0.
+  // Check that all names refer to something that exists: products and rewards, their pictures and texts, the
+  // pictures of goals, bundles, chapters, levels, tutorials and templates. Also check that no price is
+  // negative.
   void Follow(const DataConf& configuration, Reading& reading) const;
   void Follow(const LevelsJson& levels, const DataConf& configuration, Reading& reading) const;
   void Follow(const PelmarPromotion& sale, const DataConf& configuration, Reading& reading) const;
 
  private:
-  // Looks around with only this bundle open, and what it needs.
+  // Calls the function while only this bundle and the bundles that it needs are open.
   void Visit(const std::string& bundle, const std::function<void(const Bundle&)>& look) const;
 
-  // Also what a device or a sale offers. What it leaves out is sold as everywhere. A sale may have brought
-  // pictures of its own.
+  // Checks the offers of a device or a sale, including those that it inherits from the store. `brought`
+  // contains the additional pictures of a sale, or is null.
   void FollowOffers(const StoreDeviceConfig& device, const Store& store, const CustomAtlasShopLoader* brought,
                     Reading& reading) const;
-  // The same for the pictures and texts by which the shop shows them.
+  // Checks the pictures and texts that the shop shows for these offers.
   void FollowLooks(const StoreDeviceConfig& device, const CustomAtlasShopLoader* brought,
                    Reading& reading) const;
 
   BundleManifest bundles;
-  TranslationTable texts;  // empty if one of their files is damaged, which is told elsewhere
+  TranslationTable texts;  // empty if a text file is damaged, which is reported elsewhere
   std::vector<Billing::Product> soldForMoney = Billing::ProductsInContent();
 };
 

@@ -62,7 +62,7 @@ PlayerSteps::Attempt ReadTouch(std::istream& words) {
   };
 }
 
-// One cell a frame. The finger stays down until "lift".
+// Moves the finger by one cell per frame. The finger stays down until the step "lift".
 PlayerSteps::Attempt ReadLink(std::istream& words) {
   std::vector<BoardCoord> cells;
   for (BoardCoord cell; words >> cell.row >> cell.col;) cells.push_back(cell);

@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// What a recorded player does with boosters: "own", "owns", "touch", "link" and "lift".
+// Registers the steps of scripted players for boosters: "own", "owns", "touch", "link" and "lift".
 void RegisterBoosterSteps();
 
 }  // namespace qv

@@ -45,7 +45,7 @@ namespace {
 
 constexpr float SWAP_SECONDS = 0.1f;
 
-// False if no finger can reach the tile now.
+// Returns false if the tile cannot be touched at the moment.
 bool DragTile(TouchScript& player, const Match3Manager& engine, BoardCoord from, BoardCoord to) {
   const BoardData& board = *engine.GetBoardData();
   auto pieceAt = [&](BoardCoord cell) {
@@ -60,8 +60,8 @@ bool DragTile(TouchScript& player, const Match3Manager& engine, BoardCoord from,
   return true;
 }
 
-// Makes the best moves that the level lets it make, until the level is decided or it has made enough. It
-// listens to lessons that come up meanwhile.
+// Makes the best moves until the level has been won or lost, or the given number of moves has been made.
+// Follows any tutorials that appear in the meantime.
 class Solver {
  public:
   explicit Solver(int moves, bool waitsForCalm = true) : movesToMake(moves), waitsForCalm(waitsForCalm) {}
@@ -85,7 +85,8 @@ class Solver {
     const MoveJudge judge(*engine->GetBoardData(), *engine->WinConditions());
     const std::vector<JudgedSwap> swaps = judge.Rank(engine->matchesController->FindPossibleMatches());
     nextTry = now + UNTIL_ANSWERED;
-    // A lesson may allow only one swap, and only from one side.
+    // A tutorial may allow only one swap, and only if it starts from a certain tile. Therefore, try each swap
+    // in both directions.
     for (std::size_t left = swaps.size() * 2; left > 0; --left) {
       const std::size_t choice = tries++ % (swaps.size() * 2);
       const JudgedSwap& swap = swaps[choice / 2];
@@ -96,7 +97,7 @@ class Solver {
   }
 
  private:
-  static constexpr double UNTIL_ANSWERED = 0.7;  // seconds in which a swap counts or has been undone
+  static constexpr double UNTIL_ANSWERED = 0.7;  // seconds until a swap has been counted or undone
 
   void Listen(TouchScript& player) {
     Match3Logic::OnWinGame.Subscribe(&listener, [this] { isDecided = true; });
@@ -115,7 +116,7 @@ class Solver {
   bool waitsForCalm;
   bool isDecided = false;
   PlayerSteps::Attempt lesson;
-  std::size_t tries = 0;  // since the last move
+  std::size_t tries = 0;  // since the last successful move
   double nextTry = 0;
   Owner listener;
 };
@@ -136,7 +137,7 @@ PlayerSteps::Attempt ReadMove(std::istream&) {
   return [solver = std::make_shared<Solver>(1, false)](TouchScript& player) { return solver->Play(player); };
 }
 
-// Plays on until the level has brought so many of a mission's tiles.
+// Plays until the player has collected this many of a mission's tiles in the level.
 PlayerSteps::Attempt ReadGather(std::istream& words) {
   int tiles = 0;
   if (!(words >> tiles)) return nullptr;
@@ -167,7 +168,7 @@ PlayerSteps::Attempt ReadMoves(std::istream& words) {
   };
 }
 
-// None of the chapter's missions comes in the player's way.
+// Marks all missions of the chapter as completed, so that they don't interrupt the player.
 void PutMissionsBehind(const std::string& chapter) {
   const Missions& all = DataConf::inPlay.missionConf;
   auto& saved = PlayerSave::Card().missions;
@@ -179,7 +180,8 @@ void PutMissionsBehind(const std::string& chapter) {
     }
 }
 
-// Writes into the save that the first levels of a chapter are won, with what they bring. Gates stay shut.
+// Marks the first levels of a chapter as won in the save, and gives the player their rewards. Gates stay
+// closed.
 PlayerSteps::Attempt ReadFinished(std::istream& words) {
   std::string chapter;
   int levels = 0;
@@ -202,7 +204,7 @@ PlayerSteps::Attempt ReadFinished(std::istream& words) {
   };
 }
 
-// Leaves the player so many memory discs.
+// Sets the player's number of discs.
 PlayerSteps::Attempt ReadDiscs(std::istream& words) {
   int discs = 0;
   if (!(words >> discs) || discs < 1) return nullptr;
@@ -211,7 +213,7 @@ PlayerSteps::Attempt ReadDiscs(std::istream& words) {
   };
 }
 
-// Opens one of the store's popups for gems and discs, by its name.
+// Opens a popup of the store for gems and discs, by its name.
 PlayerSteps::Attempt ReadOffer(std::istream& words) {
   std::string popup;
   if (!(words >> popup)) return nullptr;

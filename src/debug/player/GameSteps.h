@@ -2,8 +2,8 @@
 
 namespace qv {
 
-// Teaches the recorded player what only this game has: to swap, to play a level, and what to report when
-// stuck.
+// Registers the steps of scripted players that are specific to this game, such as swapping tiles and playing
+// a level, and the information that is reported if a player gets stuck.
 void RegisterGameSteps();
 
 }  // namespace qv

@@ -19,7 +19,7 @@ namespace qv {
 
 namespace {
 
-// The pixels that a finger is to visit: one for a tap.
+// The pixels that a finger touches one after another. A single pixel is a tap.
 using Gesture = std::vector<vec2>;
 
 Gesture TapOn(const SceneObject& part) {
@@ -34,7 +34,7 @@ Gesture ShownOnBoard(const World& world) {
   return gesture;
 }
 
-// Where its hand points; without one, its button.
+// Returns the position that the tutorial's hand points to, or else the position of its button.
 Gesture ShownInPopup(const World& world) {
   const auto* explaining = world.Find<UITutorialViewConfigurator>();
   if (explaining && explaining->handGameObject && explaining->handGameObject->IsActive() &&
@@ -53,7 +53,7 @@ bool IsLessonOn(const World& world) {
          world.Find<GuideViewConfigurator>();
 }
 
-// Waits for a lesson, and does what it shows until it is over or enough has been done.
+// Waits for a tutorial and follows it until it is over, or until enough gestures have been made.
 class Pupil {
  public:
   explicit Pupil(int gestures) : gesturesLeft(gestures) {}
@@ -80,7 +80,7 @@ class Pupil {
  private:
   static constexpr double TIME_TO_UNDERSTAND = 0.4;  // seconds
 
-  // One place a frame.
+  // Moves to one position per frame.
   void MoveFinger(Touch& touch) {
     if (next < gesture.size()) {
       touch.Feed(next == 0 ? Touch::Action::DOWN : Touch::Action::MOVE, gesture[next]);

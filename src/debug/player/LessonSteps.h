@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Teaches the recorded player to do what a lesson shows, and nothing else.
+// Registers the step "follow", with which a scripted player does what a tutorial shows.
 void RegisterLessonSteps();
 
 }  // namespace qv

@@ -18,7 +18,7 @@ namespace {
 constexpr int OTHER_FINGER = 1;
 constexpr std::size_t TRAIL_LENGTH = 60;
 
-// Seconds after which a step that gets nowhere is given up.
+// Returns the timeout of a step in seconds.
 double AttentionFor(const std::string& step) {
   return step == "solve" ? 90 : step.starts_with("wait") ? 30 : 2;
 }
@@ -74,7 +74,7 @@ Monkey::Steps Monkey::ChooseDeed() {
   return {};
 }
 
-// ---- Fingers ----
+// ---- Touch ----
 
 Monkey::Steps Monkey::PressButton() { return TapAt(AnyInReach<ClickListener>()); }
 Monkey::Steps Monkey::PressInScene() { return TapAt(AnyInReach<Box>()); }
@@ -86,7 +86,7 @@ Monkey::Steps Monkey::DragAnywhere() {
   return {DragStep(from, to, chance.Range(0.0f, 0.6f))};
 }
 
-// Also while tiles fall.
+// Swaps two tiles at any time, even while others are falling.
 Monkey::Steps Monkey::SwapAnyTiles() {
   const auto from = Match3Manager::IsInstanceValid() ? AnyInReach<Box>() : std::nullopt;
   if (!from) return {};
@@ -96,7 +96,7 @@ Monkey::Steps Monkey::SwapAnyTiles() {
   return {DragStep(*from, *from + WAYS[chance.Range(0, 4)] * aboutOneCell, 0.1f)};
 }
 
-// It stays on a button or a tile while the next deeds are done.
+// Holds a second finger down on a button or a tile during the next actions.
 Monkey::Steps Monkey::UseOtherFinger() {
   if (otherFinger) return LiftOtherFinger(), Steps{"wait 0"};
   otherFinger = chance.Range(0, 2) ? AnyInReach<ClickListener>() : AnyInReach<Box>();
@@ -134,7 +134,7 @@ Monkey::Steps Monkey::TapAt(std::optional<vec2> pixel) {
   return {Format("tap {} {}", pixel->x, pixel->y)};
 }
 
-// ---- Wheel, keys and window ----
+// ---- Mouse wheel, keys and window ----
 
 Monkey::Steps Monkey::TurnWheel() { return {Format("wheel {}", chance.Range(-12, 13))}; }
 Monkey::Steps Monkey::HitEscape() { return {"key Escape"}; }
@@ -144,22 +144,22 @@ Monkey::Steps Monkey::Resize() {
   return {Format("resize {}x{}", size.x, size.y)};
 }
 
-// For a moment, for a life or two, or for days.
+// Minimises the game: for a moment, for long enough to regain a few lives, or for days.
 Monkey::Steps Monkey::Minimise() {
   static constexpr int MINUTES[] = {0, 0, 1, 45, 3000};
   const int minutes = MINUTES[chance.Range(0, std::size(MINUTES))];
   return {"minimise", Format("skip {}", minutes), Format("wait {}", chance.Range(0.0f, 1.5f)), "restore"};
 }
 
-// Mostly for less time than a window takes to open.
+// Usually waits for less time than a window takes to open.
 Monkey::Steps Monkey::Idle() {
   const float longest = chance.Range(0, 8) ? 0.6f : 6;
   return {Format("wait {}", chance.Range(0.0f, longest))};
 }
 
-// ---- Getting on ----
+// ---- Progress ----
 
-// Left to chance alone, it would hardly ever get from the hub into a level.
+// Presses a button that leads onwards. Random input alone would hardly ever lead from the hub into a level.
 Monkey::Steps Monkey::PressOnward() {
   for (const char* button : {"HomeMain/Play", "EventMain/Back", "Explore", "LevelInfoPopup/Play",
                              "PausePopup/Continue", "RewardsPopup/Tap"})
@@ -181,7 +181,7 @@ Monkey::Steps Monkey::FollowLesson() {
   return PlayerSteps::All().presences.at("lesson")("something to follow") ? Steps{"follow 1"} : Steps();
 }
 
-// ---- Its trail ----
+// ---- Log of actions ----
 
 void Monkey::Note(const std::string& deed) {
   trail.push_back(Format("frame {}: {}\n", World::Current().clock.frame, deed));

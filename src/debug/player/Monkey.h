@@ -9,24 +9,26 @@
 
 namespace qv {
 
-// A player without a plan: presses, drags, resizes, minimises and hits Escape wherever the game stands,
-// whether or not that is ready for it. Now and then it makes a good move or follows a lesson, so that it gets
-// about. The one thing that it never does is to quit.
+// A random player for stress tests. It taps, drags, resizes, minimises and presses Escape anywhere in the
+// game, even if the game is not ready for it. Now and then it makes a good move or follows a tutorial, so
+// that it reaches all parts of the game. It never quits.
 class Monkey {
  public:
-  // Takes its whims from the world's chance: one seed, one romp.
+  // The random numbers are derived from the world's, so the same seed always leads to the same actions.
   explicit Monkey(World& world);
 
-  // Call it before each frame. True between two deeds, when it has left the window open.
+  // Must be called before each frame. Returns true when an action has been completed, which never happens
+  // while the window is minimised.
   bool Play(TouchScript& player);
   void LiftOtherFinger();
 
-  // The last that any monkey has done, a line each.
+  // Note adds a line to the log of recent actions, which all monkeys share. Trail returns this log.
   static void Note(const std::string& deed);
   static std::string Trail();
 
  private:
-  // Each deed answers with the steps of a recorded player that do it; with none if it has no place here.
+  // Each method returns the steps of a scripted player that perform one action, or no steps if the action is
+  // not possible at the moment.
   using Steps = std::deque<std::string>;
   struct Whim {
     int weight;
@@ -64,7 +66,7 @@ class Monkey {
   PlayerSteps::Attempt attempt;
   double boredAt = 0;
   std::optional<vec2> lastTap;
-  std::optional<vec2> otherFinger;  // where it rests
+  std::optional<vec2> otherFinger;  // position of a second finger that is held down
 };
 
 }  // namespace qv

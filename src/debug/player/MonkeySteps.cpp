@@ -31,14 +31,14 @@ PlayerSteps::Attempt ReadRomp(std::istream& words) {
   };
 }
 
-// The buttons that lead towards the hub, or that must be pressed before any does; of those in reach the
-// first.
+// The buttons that lead towards the hub, or that have to be pressed on the way there. The first one that can
+// be reached is used.
 constexpr const char* HOMEWARD[] = {
     "PausePopup/Leave", "QuitLevelPopup/Leave", "QuitLevelPopup/Retry", "LoseMissionExpertPopup/Give up",
     "Give up",          "LosePopup/Map",        "WinPopup/Continue",    "CharacterDialoguePopup/Continue",
     "RewardsPopup/Tap", "HomeMain/Play",        "EventMain/Back",       "BrivoBayMain/Back"};
 
-// Leaves whatever can be left and does whatever cannot, until the planets on the hub's table are in reach.
+// Closes or completes everything that is open, until the planets on the hub's table can be reached.
 class Homecomer {
  public:
   bool Walk(TouchScript& player) {
@@ -70,18 +70,21 @@ class Homecomer {
     for (const char* button : HOMEWARD)
       if (WhereToPress(world, button)) return Format("press {}", button);
     const WindowManager* windows = WindowManager::Current();
-    // It takes this answer only after a moment, and Escape would be the other one.
+    // The buttons of this popup don't work immediately. Keep trying to press this one, because Escape would
+    // only cancel the popup.
     if (windows && windows->IsOpen(WindowId::QuitLevelPopup)) return "press QuitLevelPopup/Leave";
     const Match3Manager* engine = AtPlayersTurn(world);
     if (!engine || !windows || windows->CurrentPopup() || WhereToPress(world, "Pause")) return "key Escape";
-    // The opening level cannot be left: it has to be won.
+    // The first level cannot be left before it has been won.
     return engine->LoseCondition()->RemainingMoves() < 3 ? "moves 20" : "move";
   }
 
   PlayerSteps::Attempt attempt;
   std::string lastStep;
   double nextLook = 0;
-  int looks = 0;  // at a lesson: not all that it shows can be followed, so other ways get their turn
+  // Counts how often a tutorial could be followed. Every fourth time, something else is tried, because some
+  // tutorials show things that cannot be followed.
+  int looks = 0;
 };
 
 PlayerSteps::Attempt ReadHomeward(std::istream&) {

@@ -2,7 +2,8 @@
 
 namespace qv {
 
-// Teaches the recorded player to "romp" like a monkey, and to find "homeward" from wherever that has ended.
+// Registers the steps "romp", which lets a monkey play, and "homeward", which then returns to the hub from
+// anywhere in the game.
 void RegisterMonkeySteps();
 
 }  // namespace qv

@@ -26,7 +26,7 @@ namespace qv {
 
 namespace {
 
-// What things are worth, in ordinary tiles.
+// Ratings, relative to an ordinary tile, which counts as 1.
 constexpr float WANTED_TILE = 6;
 constexpr float RECIPE_TILE = 2.5f;
 constexpr float CHARACTER_HIT = 8;
@@ -35,13 +35,13 @@ constexpr float OBSTACLE = 4;
 constexpr float FLOOR_LAYER = 10;
 constexpr float CAGE_LIFE = 20;
 constexpr float PIPE = 12;
-constexpr float CAPSULE_STEP = 14;  // for each cell that one comes nearer to its exit
+constexpr float CAPSULE_STEP = 14;  // for each cell that a capsule moves towards its exit
 constexpr float CAPSULE_OUT = 16;
 constexpr float LINKED_COIN = 40;
-constexpr float COIN_STEP = 14;  // coins find each other at the bottom
+constexpr float COIN_STEP = 14;  // for each row that a coin falls, because coins meet at the bottom
 constexpr float NEAR_TARGET = 2;
-constexpr float EACH_ROW_DOWN = 0.1f;  // more falls after a low match
-constexpr float NEW_POWER_TILE = 12;   // for each tile above three
+constexpr float EACH_ROW_DOWN = 0.1f;  // a match further down makes more tiles fall
+constexpr float NEW_POWER_TILE = 12;   // for each matched tile beyond the third
 constexpr float WANTED_POWER_TILE = 16;
 constexpr float WIN = 1000;
 
@@ -50,7 +50,7 @@ JudgedSwap SwapOf(const PossibleMatch& move) {
   return {from, from + SwapOutcome::SIDES[static_cast<int>(move.directionToMove)]};
 }
 
-// Either tile may be the one that is moved.
+// Whether the two swaps exchange the same tiles, regardless of which one is moved.
 bool IsSameSwap(const JudgedSwap& one, const JudgedSwap& other) {
   return (one.from == other.from && one.to == other.to) || (one.from == other.to && one.to == other.from);
 }
@@ -67,14 +67,15 @@ bool IsAmong(const std::vector<const DestroyTilesPair*>& entries, const Abstract
                              [&](auto* entry) { return entry->Matches(tile.tileType, tile.tileColor); });
 }
 
-// The cells from this piece to where the capsule leaves the board, or can't fall any further.
+// Returns the number of cells that a capsule falls from this piece until it leaves the board or is stopped.
 int WayOut(const DropTile& capsule, const Match3BoardPiece* piece) {
   int way = 0;
   for (; piece && !capsule.IsCollectedOn(*piece) && way < 99; piece = piece->BottomLink()) ++way;
   return way;
 }
 
-// What a match leaves, by the longest lines in it; data/PossibleCombinations has the rules.
+// Returns the type of power tile that a match creates, based on its longest lines. The rules are in
+// data/PossibleCombinations.
 int PowerTileOf(const SwapOutcome::Cells& match) {
   std::ptrdiff_t longestRow = 0, longestColumn = 0;
   for (const BoardCoord cell : match) {
@@ -97,7 +98,7 @@ MoveJudge::MoveJudge(const BoardData& board, AbstractWinCondition& goals) : boar
   NoteTargets();
 }
 
-// ---- What the board asks for ----
+// ---- Analysing the board ----
 
 void MoveJudge::NoteGoals(AbstractWinCondition& goals) {
   for (AbstractWinCondition* goal : goals.GetWinConditions()) {
@@ -123,7 +124,8 @@ void MoveJudge::NoteCharacters() {
     if (life->CanBeLost()) recipes.push_back(&life->tilePair);
   AbstractAISearch::Pieces pieces;
   CharacterAISearch::OnCharactersWanted(pieces);
-  // One of several cells has a piece of its own, off the board, with the tile that they share.
+  // A character that covers several cells has a separate piece outside the board, with the tile that all its
+  // cells share. Therefore, compare the tiles as well.
   const auto isCharacter = [&](const AbstractBoardPiece* place) {
     return std::ranges::any_of(pieces, [&](const AbstractBoardPiece* piece) {
       return piece && (piece == place || (piece->Tile() && piece->Tile() == place->Tile()));
@@ -164,24 +166,25 @@ void MoveJudge::NoteTargets() {
 }
 
 bool MoveJudge::IsWanted(const AbstractTile& tile) const {
-  // Quicksand is worth the crate in it.
+  // Quicksand hides a crate, so it counts as wanted if the goal asks for a type of tile instead of a colour.
   if (dynamic_cast<const QuickSandBlockerTile*>(&tile))
     return std::ranges::any_of(wanted, [](auto* entry) { return !entry->isByColor; });
   return IsAmong(wanted, tile);
 }
 
-// A rival's land is a floor too. Of sand only that counts which covers a symbol.
+// A rival's territory also counts as a floor. Sand counts only where it covers a symbol.
 bool MoveJudge::HasWantedFloor(BoardCoord cell) const {
   return overSymbols.contains(cell) || (wantsFloors && LayersAt(board, cell) > 0);
 }
 
-// ---- The moves ----
+// ---- Rating the moves ----
 
 std::vector<JudgedSwap> MoveJudge::Rank(const std::vector<PossibleMatch>& moves) const {
   std::vector<JudgedSwap> swaps;
   for (const PossibleMatch& move : moves) {
     JudgedSwap swap = SwapOf(move);
-    // Both tiles may find a match.
+    // Both tiles of a swap may form a match. In that case, there are two moves for the same swap, so rate
+    // them together.
     std::vector<const PossibleMatch*> both;
     for (const PossibleMatch& other : moves)
       if (IsSameSwap(SwapOf(other), swap)) both.push_back(&other);
@@ -220,9 +223,9 @@ float MoveJudge::WorthOfHitting(BoardCoord cell, const SwapOutcome& outcome) con
     const int way = 1 + std::abs(target.row - cell.row) + std::abs(target.col - cell.col);
     nearness = std::max(nearness, NEAR_TARGET / static_cast<float>(way));
   }
-  // Blockers protect the floor under them.
+  // Blockers protect the floor below them.
   const bool clearsFloor = HasWantedFloor(cell) && !dynamic_cast<const BlockerTile*>(&tile);
-  // Only a match makes moves of pipes.
+  // Pipes give extra moves only if they are matched.
   const bool isPipe = dynamic_cast<const PipeTile*>(&tile);
   const float own = !isPipe                                              ? WorthOfTile(tile)
                     : outcome.Matched().contains(cell) || IsWanted(tile) ? PIPE
@@ -236,7 +239,8 @@ float MoveJudge::WorthOfTile(const AbstractTile& tile) const {
   const float own = IsWanted(tile)           ? WANTED_TILE * static_cast<float>(tile.tileValue)
                     : IsAmong(recipes, tile) ? RECIPE_TILE
                                              : 1;
-  // What can be matched but not moved is held by something that the match will hit.
+  // A tile that can be matched but not moved is held by an obstacle. Add the obstacle's value, because the
+  // match also hits it.
   return own + (tile.IsUserMoveable() ? 0 : OBSTACLE);
 }
 
@@ -277,7 +281,7 @@ float MoveJudge::WorthOfCoins(const SwapOutcome& outcome, Tiles& collected) cons
   }
   int linked = 0;
   while (!landed.empty()) {
-    // All that hang together with the first of the rest.
+    // Find all coins that are connected to the first remaining one.
     Tiles group;
     std::vector<BoardCoord> toVisit{landed.begin()->first};
     while (!toVisit.empty()) {

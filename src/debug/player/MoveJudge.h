@@ -10,20 +10,20 @@ class AbstractWinCondition;
 class Cage;
 struct DestroyTilesPair;
 
-// Two neighbours that may change places, and what that is worth.
+// A swap of two neighbouring tiles and its rating.
 struct JudgedSwap {
   BoardCoord from;
   BoardCoord to;
   float worth = 0;
 };
 
-// Looks at a board like a practised player: how much nearer does a swap bring the goals? It sees one move
-// ahead, and nothing of the tiles to come. The players that play by themselves go by it.
+// Rates swaps like an experienced player, by how much progress they make towards the goals. It looks only one
+// move ahead and ignores new tiles. All automatic players use it.
 class MoveJudge {
  public:
   MoveJudge(const BoardData& board, AbstractWinCondition& goals);
 
-  // The swaps of these moves, each once, the best first.
+  // Returns the swaps for these moves without duplicates, the best first.
   std::vector<JudgedSwap> Rank(const std::vector<PossibleMatch>& moves) const;
 
  private:
@@ -40,7 +40,7 @@ class MoveJudge {
   float WorthOfHitting(BoardCoord cell, const SwapOutcome& outcome) const;
   float WorthOfTile(const AbstractTile& tile) const;
   float WorthOfCagesAndCharacters(const SwapOutcome& outcome) const;
-  // These two add what the swap would bring home.
+  // WorthOfCapsules and WorthOfCoins add the tiles that the swap would collect to `collected`.
   float WorthOfCapsules(const SwapOutcome& outcome, Tiles& collected) const;
   float WorthOfCoins(const SwapOutcome& outcome, Tiles& collected) const;
   bool Wins(const SwapOutcome& outcome, const Tiles& collected) const;
@@ -51,18 +51,19 @@ class MoveJudge {
 
   const BoardData& board;
   std::vector<const DestroyTilesPair*> wanted;
-  std::vector<const DestroyTilesPair*> recipes;  // what sets a helper off, or drives a foe away
+  // Tiles that trigger the action of a helpful character or drive away an enemy.
+  std::vector<const DestroyTilesPair*> recipes;
   std::vector<Cage*> cages;
-  Cells characters;  // where one is hit by a match beside it
+  Cells characters;  // cells next to characters, where a match hits the character
   Cells overSymbols;
-  std::vector<BoardCoord> targets;         // where a goal waits that will not come to the player
-  std::vector<BoardCoord> crystalTargets;  // these, what lies under capsules, and wanted tiles
+  std::vector<BoardCoord> targets;         // cells that a goal needs and that don't move
+  std::vector<BoardCoord> crystalTargets;  // the targets, the cells below capsules, and wanted tiles
   std::vector<BoardCoord> capsules;
   std::vector<BoardCoord> coins;
   int coinsToLink = 0;
   bool wantsFloors = false;
-  int floorsLeft = 0;     // to be cleared before the board is won
-  bool canSeeWin = true;  // the goals ask for nothing but so many tiles and floors
+  int floorsLeft = 0;     // number of floors to clear before the board is won
+  bool canSeeWin = true;  // false if a goal requires anything except tiles and floors
 };
 
 }  // namespace qv

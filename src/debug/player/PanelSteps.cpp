@@ -11,7 +11,8 @@ namespace qv {
 
 namespace {
 
-// The panels answer in the frame after a finger or a key, and show what came of it in the one after that.
+// Performs a step and waits until the panels have reacted. They process an input one frame later, and display
+// the result in the frame after that.
 PlayerSteps::Attempt ThenLetPanelsAnswer(PlayerSteps::Attempt deed) {
   return [deed, framesSince = 0](TouchScript& player) mutable {
     if (framesSince > 0 || deed(player)) ++framesSince;
@@ -56,7 +57,7 @@ PlayerSteps::Attempt ReadStrike(std::istream& words) {
   });
 }
 
-// Waits for a line of the log with this text, written since the script was read.
+// Waits for a log message that contains this string and was logged after the script had been parsed.
 PlayerSteps::Attempt ReadLogged(std::istream& words) {
   struct Ear {
     ~Ear() { Log::StopListening(listening); }

@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Teaches the recorded player to work the developers' panels.
+// Registers the steps with which scripted players use the developer panels.
 void RegisterPanelSteps();
 
 }  // namespace qv

@@ -19,7 +19,7 @@ namespace {
 constexpr double TIME_TO_SETTLE = 0.7;  // seconds
 constexpr float SMALLEST_READABLE = 15;
 
-// Notes the texts that stick out of their space, or had to shrink too far to stay in it.
+// Logs all labels whose text overflows, or had to be shrunk too much to fit.
 void Proofread(const World& world) {
   for (const Label* label : world.FindAll<Label>()) {
     if (!label->IsAtWork() || label->text.empty() || !label->Object().Rect()) continue;
@@ -33,7 +33,7 @@ void Proofread(const World& world) {
   }
 }
 
-// Does these steps one after the other.
+// Runs these steps one after another.
 PlayerSteps::Attempt InTurn(std::vector<PlayerSteps::Attempt> steps) {
   return [steps = std::move(steps), next = std::size_t(0)](TouchScript& player) mutable {
     while (next < steps.size() && steps[next](player)) ++next;
@@ -46,7 +46,8 @@ PlayerSteps::Attempt ProofAndPicture(const std::string& name) {
                  PlayerSteps::All().Read(Format("picture {}.png", name))});
 }
 
-// "pose WinPopup expert" leaves WinPopup-expert.png. It waits twice, so that what has left meanwhile fails.
+// "pose WinPopup expert" creates WinPopup-expert.png. It waits for the window twice, so that the step fails
+// if the window has closed in the meantime.
 PlayerSteps::Attempt ReadPose(std::istream& words) {
   std::string name, state;
   if (!(words >> name)) return nullptr;
@@ -56,7 +57,7 @@ PlayerSteps::Attempt ReadPose(std::istream& words) {
                  steps.Read("await " + name), ProofAndPicture(state.empty() ? name : name + "-" + state)});
 }
 
-// Keeps a step waiting whenever a popup says something new, until there is a picture of that.
+// Runs another step, but pauses it whenever a popup shows new text, until a picture has been taken.
 class Photographer {
  public:
   explicit Photographer(PlayerSteps::Attempt step) : step(std::move(step)) {}
@@ -76,7 +77,8 @@ class Photographer {
   }
 
  private:
-  // The top popup's name and a number that stands for its words; other figures make no other motif.
+  // Returns the name of the top popup and a hash of its text. Digits are ignored, so that a different number
+  // alone does not count as new text.
   static std::string Motif() {
     const std::string window = Traveller::OpenWindow();
     if (window.empty() || !WindowManager::Current()->CurrentPopup()) return "";
@@ -102,8 +104,8 @@ PlayerSteps::Attempt ReadPhotograph(std::istream& words) {
   return Photographer(std::move(step));
 }
 
-// For popups that only a mishap brings, or no level of ours: "open DialogOkPopup a_title a_text". Over
-// another popup it takes that one's place, and what it was given.
+// Opens popups that only appear after an error, or that none of the game's levels uses: "open DialogOkPopup
+// a_title a_text". If another popup is open, the new one replaces it and takes over its parameters.
 PlayerSteps::Attempt ReadOpen(std::istream& words) {
   std::string name, title, text;
   words >> name >> title >> text;
@@ -122,7 +124,7 @@ PlayerSteps::Attempt ReadOpen(std::istream& words) {
   };
 }
 
-// "teach workshop/Dialogue", for a lesson that no level or scene brings.
+// Starts a tutorial that is not part of any level or scene: "teach workshop/Dialogue".
 PlayerSteps::Attempt ReadTeach(std::istream& words) {
   std::string lesson;
   if (!(words >> lesson)) return nullptr;

@@ -2,7 +2,8 @@
 
 namespace qv {
 
-// The steps of those who tour the game for its contact sheets: "pose", "photograph", "open" and "teach".
+// Registers the steps of the scripted players that create the contact sheets: "pose", "photograph", "open"
+// and "teach".
 void RegisterPictureSteps();
 
 }  // namespace qv

@@ -24,7 +24,7 @@ Events MarketingEvents() {
   return names;
 }
 
-// An action of the game by its own name, and a step of the funnel with its number: "ftue.007_LOGOS".
+// Returns the names of the events. Funnel steps include their number, as in "ftue.007_LOGOS".
 Events PublisherEvents() {
   Events names;
   for (const Json& call : AnalyticsPlugin::Written().Lines()) {
@@ -43,7 +43,7 @@ bool HasInOrder(const Events& told, const Events& wanted) {
   return next == wanted.end();
 }
 
-// Those with this beginning are exactly the first so many steps of the funnel, by their numbers.
+// Whether the events with this prefix are exactly the first steps of the funnel, in the right order.
 bool HasEachStepOnce(Events told, const std::string& beginning, std::size_t count) {
   std::erase_if(told, [&](const std::string& name) { return !name.starts_with(beginning + "0"); });
   for (int step = 0; step < std::ssize(told); ++step)
@@ -51,7 +51,7 @@ bool HasEachStepOnce(Events told, const std::string& beginning, std::size_t coun
   return told.size() == count;
 }
 
-// Up to the step that is named, or else to its end.
+// Whether the funnel has been reported up to the given step, or completely if none is given.
 bool HasFunnel(const Events& last) {
   const Events& steps = QVManager::Configuration().analytics.ftueConfig.ftueSteps;
   const std::size_t count =

@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Teaches the recorded player to read what the analytics have written down.
+// Registers the step "reported", with which scripted players check the analytics events.
 void RegisterReportSteps();
 
 }  // namespace qv

@@ -12,8 +12,8 @@ namespace qv {
 
 namespace {
 
-// Copies the player's folder after every frame that has written the save or the preferences. Whenever the
-// game were killed, it would leave one of these copies.
+// Copies the player's folder after each frame that has changed the save or the preferences. Each copy is what
+// the game would have left behind if it had been killed at that moment.
 class RemainsKeeper : public Component {
  public:
   void EachLateFrame() override {
@@ -35,7 +35,7 @@ class RemainsKeeper : public Component {
   int copies = 0;
 };
 
-// "Drennos 5" ends where that level can be played, "to ShopPopup" where that window is open.
+// "travel Drennos 5" ends when that level can be played, and "travel to ShopPopup" when that window is open.
 PlayerSteps::Attempt ReadTravel(std::istream& words) {
   std::string chapter, window;
   int number = 0;
@@ -43,7 +43,7 @@ PlayerSteps::Attempt ReadTravel(std::istream& words) {
   const auto hasArrived = [=] {
     return window.empty() ? Traveller::CanPlay(chapter, number) : Traveller::OpenWindow() == window;
   };
-  // It counts moves and wins, so it lives only for as long as its own step.
+  // The traveller counts moves and wins, so it must only exist while this step is running.
   return [hasArrived, traveller = std::shared_ptr<Traveller>()](TouchScript& player) mutable {
     if (!traveller) traveller = std::make_shared<Traveller>();
     if (traveller->Travel(player, hasArrived)) traveller.reset();

@@ -2,7 +2,8 @@
 
 namespace qv {
 
-// Steps for a player who finds the way alone, from wherever the game was broken off.
+// Registers the steps "travel" and "remains". With "travel", a scripted player finds its own way to a level
+// or a window, from any point where the game was interrupted.
 void RegisterRoadSteps();
 
 }  // namespace qv

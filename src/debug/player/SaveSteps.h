@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// The steps with which a recorded player looks into the save.
+// Registers the step "saved", with which scripted players check the save.
 void RegisterSaveSteps();
 
 }  // namespace qv

@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// What a recorded player has to do with the cloud, achievements and reminders.
+// Registers the steps of scripted players for permissions, achievements, reminders and the cloud.
 void RegisterServiceSteps();
 
 }  // namespace qv

@@ -12,7 +12,7 @@ namespace qv {
 
 namespace {
 
-// Below this part of its volume, music counts as muffled.
+// Music below this fraction of its full volume counts as muffled.
 constexpr float MUFFLED_GAIN = 0.6f;
 
 float GainOf(const SoundSource& source) { return World::Current().Get<Sounds>().mixer.Gain(source.group); }

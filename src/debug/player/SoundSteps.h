@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// The steps with which a recorded player listens.
+// Registers the steps with which scripted players check which sounds are playing.
 void RegisterSoundSteps();
 
 }  // namespace qv

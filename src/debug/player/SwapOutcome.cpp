@@ -14,7 +14,8 @@ namespace qv {
 
 namespace {
 
-// Crates, quicksand, parcels, things to be picked up: a match beside them is enough.
+// Whether a match beside the tile is enough to hit it, as for crates, quicksand, parcels and things to
+// collect.
 bool FeelsMatchesBeside(const AbstractTile& tile) {
   if (const auto* blocker = dynamic_cast<const BlockerTile*>(&tile)) return blocker->hasColateralHits;
   return tile.neighboursListener && !tile.canHaveColor && !tile.isTrigger;
@@ -43,7 +44,7 @@ const AbstractTile* SwapOutcome::TileAt(BoardCoord cell) const {
   return piece ? piece->Tile() : nullptr;
 }
 
-// ---- What is hit ----
+// ---- Hits ----
 
 void SwapOutcome::Match(const std::vector<const PossibleMatch*>& moves) {
   for (const PossibleMatch* move : moves) {
@@ -89,7 +90,7 @@ void SwapOutcome::HitBesideMatches() {
 
 bool SwapOutcome::CanBeHit(BoardCoord cell) const {
   const AbstractTile* tile = TileAt(cell);
-  // Blasts pass over capsules and the pit creature's head, at which nothing can aim either.
+  // Capsules and the head of the pit creature cannot be targeted, and blasts don't affect them.
   return tile && tile->Can(TileAbility::BE_DESTROYED) && tile->Can(TileAbility::BE_TARGETED) &&
          !tile->outOfCamera && !hit.contains(cell);
 }
@@ -116,7 +117,7 @@ void SwapOutcome::Sweep(BoardCoord centre, int rows, int columns) {
     for (int right = -columns; right <= columns; ++right) {
       const BoardCoord cell = centre + BoardCoord{down, right};
       swept.insert(cell);
-      // Lines pass over pipes.
+      // Blasts along a row or column don't affect pipes.
       const bool isLine = rows == 0 || columns == 0;
       if (!isLine || !dynamic_cast<const PipeTile*>(TileAt(cell))) Strike(cell);
     }
@@ -129,14 +130,15 @@ void SwapOutcome::SendCrystal(int carried) {
   SetOff(carried, *next);
 }
 
-// ---- What comes of it ----
+// ---- Results ----
 
 bool SwapOutcome::IsDestroyed(BoardCoord cell) const {
   const auto* blocker = dynamic_cast<const BlockerTile*>(TileAt(cell));
   return hit.contains(cell) && (!blocker || blocker->NumLayers() < 2);
 }
 
-// A match may leave a power tile, and what was in quicksand, in a parcel or behind bars takes their place.
+// Whether tiles can fall into this cell. A match may create a power tile there, and the content of quicksand,
+// parcels and bars remains in its cell.
 bool SwapOutcome::LeavesRoom(BoardCoord cell) const {
   const AbstractTile* tile = TileAt(cell);
   if (newPowerTiles.contains(cell)) return false;
@@ -146,7 +148,7 @@ bool SwapOutcome::LeavesRoom(BoardCoord cell) const {
 
 const Match3BoardPiece* SwapOutcome::LandingOf(BoardCoord cell) const {
   const auto* landing = dynamic_cast<const Match3BoardPiece*>(board.Find(cell));
-  int room = 0, longestWay = board.numRows * board.numColumns;  // gravity may lead around in a ring
+  int room = 0, longestWay = board.numRows * board.numColumns;  // limited, because gravity may form a loop
   for (const Match3BoardPiece* next = landing ? landing->BottomLink() : nullptr;
        next && next->AllowTileFalling() && longestWay-- > 0; next = next->BottomLink()) {
     const BoardCoord place = next->BoardPosition();

@@ -12,32 +12,32 @@ class BoardData;
 class Match3BoardPiece;
 struct PossibleMatch;
 
-// What a swap would do to a board, before anything new comes down. All cells are meant as they are once the
-// two tiles have changed places.
+// Predicts the result of a swap, up to the point where new tiles fall. All cells are positions after the two
+// tiles have been swapped.
 class SwapOutcome {
  public:
   using Cells = std::unordered_set<BoardCoord>;
-  // From a cell to those beside it, in the order of TileMoveDirection.
+  // The offsets to the neighbouring cells, in the order of TileMoveDirection.
   static constexpr BoardCoord SIDES[] = {{0, -1}, {-1, 0}, {0, 1}, {1, 0}};
 
-  // These are all the moves that the swap makes: either tile may find a match. Each crystal takes the next of
-  // its targets.
+  // `moves` must contain all moves that correspond to the swap, because either tile may form a match. Each
+  // crystal flies to the next of crystalTargets.
   SwapOutcome(const BoardData& board, BoardCoord from, BoardCoord to,
               const std::vector<const PossibleMatch*>& moves, const std::vector<BoardCoord>& crystalTargets);
 
   const AbstractTile* TileAt(BoardCoord cell) const;
-  // Where a tile of the board as it is will be.
+  // Returns the position after the swap of the tile that is currently in this cell.
   BoardCoord PlaceOf(BoardCoord cell) const { return cell == from ? to : cell == to ? from : cell; }
 
-  // Matched, or taken by a colour bomb: all that lies beside these feels it.
+  // Returns the cells that are matched or taken by a colour bomb. These also affect the cells beside them.
   const Cells& Matched() const { return matched; }
-  // Where a power tile's blast passes, whether it hits anything there or not.
+  // Returns the cells that are covered by the blasts of power tiles, even if nothing is hit there.
   const Cells& Swept() const { return swept; }
-  // Every tile that takes a hit, whoever deals it.
+  // Returns the cells of all tiles that are hit in any way.
   const Cells& Hit() const { return hit; }
-  // Whether this hit is the last for the tile of the cell.
+  // Whether the hit destroys the tile in this cell.
   bool IsDestroyed(BoardCoord cell) const;
-  // Where the tile of this cell comes to rest.
+  // Returns the piece where the tile in this cell comes to rest.
   const Match3BoardPiece* LandingOf(BoardCoord cell) const;
 
  private:
@@ -46,11 +46,11 @@ class SwapOutcome {
   void SetOffPair();
   void HitBesideMatches();
   bool CanBeHit(BoardCoord cell) const;
-  // Hits the tile, and sets it off if it is a power tile.
+  // Hits the tile, and triggers it if it is a power tile.
   void Strike(BoardCoord cell);
   void SetOff(int powerTile, BoardCoord cell);
   void Sweep(BoardCoord centre, int rows, int columns);
-  // A crystal flies to the next target, and sets off what it carries there.
+  // Sends a crystal to the next target, where it triggers the power tile that it carries.
   void SendCrystal(int carried);
   bool LeavesRoom(BoardCoord cell) const;
 

@@ -22,7 +22,7 @@ constexpr int MOST_STEPS_TO_A_WIN = 500;
 
 using Buttons = std::vector<std::string>;
 
-// The buttons that lead onward; of those in reach the first is pressed.
+// Returns the buttons that lead onwards from this window. The first one that can be reached is pressed.
 const Buttons& OnwardIn(const std::string& window) {
   static const Buttons USUAL{"Continue", "Button", "Tap", "Collect", "Close"};
   static const std::map<std::string, Buttons> OWN{{"", {}},
@@ -92,7 +92,7 @@ bool Traveller::Travel(TouchScript& player, const std::function<bool()>& hasArri
 
 std::string Traveller::Choose(World& world) {
   if (LoadingScreen::isInstanced()) return "";
-  // A finger that follows the hand is not called off in the middle of its way.
+  // Don't interrupt a finger that is already following the tutorial's hand.
   const bool hasFollowed = std::exchange(isShownSomething, Sees("lesson", "something to follow"));
   if (isShownSomething || (hasFollowed && attempt)) return "follow 1";
 
@@ -104,12 +104,13 @@ std::string Traveller::Choose(World& world) {
       return "press " + name;
     }
   if (const Match3Manager* engine = AtPlayersTurn(world)) return ChooseOnBoard(*engine);
-  return line == "move" ? line : "";  // it remembers which swaps were undone
+  // Don't restart the step "move", because it remembers which swaps were undone.
+  return line == "move" ? line : "";
 }
 
 std::string Traveller::ChooseOnBoard(const Match3Manager& engine) {
   if (engine.LoseCondition()->RemainingMoves() < FEW_MOVES) return "moves 10";
-  // Now and then it leaves the board alone until nothing is held: what is never given back shows here.
+  // Now and then, wait until nothing is held, to detect Holds that are never released.
   if (movesSinceRest >= MOVES_BETWEEN_RESTS && !Sees("lesson", "any lesson")) {
     if (Sees("holds", "any hold")) return "";
     movesSinceRest = 0;

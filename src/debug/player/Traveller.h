@@ -10,29 +10,29 @@ namespace qv {
 
 class Match3Manager;
 
-// A recorded player who finds the way alone: follows every lesson, plays every board to its win, and presses
-// what leads onward. It helps itself to moves and lives, and to nothing else. A level that it cannot win, a
-// window that it cannot leave and a hold that is not given back fail the play.
+// A scripted player that finds its own way: it follows every tutorial, wins every board, and presses the
+// buttons that lead onwards. It may give itself moves and lives, but nothing else. The script fails if a
+// level cannot be won, a window cannot be closed, or a Hold is never released.
 class Traveller {
  public:
   Traveller();
 
-  // Goes on for one frame. True once it has arrived.
+  // Continues for one frame. Returns true once the player has arrived.
   bool Travel(TouchScript& player, const std::function<bool()>& hasArrived);
 
-  // This level waits for a move, and no lesson is on.
+  // Whether this level is waiting for a move and no tutorial is active.
   static bool CanPlay(const std::string& chapter, int levelNumber);
-  // The name of the topmost window; empty while windows or scenes change.
+  // Returns the name of the topmost window, or an empty string while windows or scenes are changing.
   static std::string OpenWindow();
 
  private:
-  // Each gives the line of a play that is to be done now, or none.
+  // The Choose methods return the next step as a line of a player's script, or an empty string.
   std::string Choose(World& world);
   std::string ChooseOnBoard(const Match3Manager& engine);
   std::string ChooseOnMap();
   void Begin(std::string next);
 
-  std::string line;  // the step that it is at
+  std::string line;  // the current step
   PlayerSteps::Attempt attempt;
   double nextLook = 0;
   bool isShownSomething = false;

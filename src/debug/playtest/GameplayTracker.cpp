@@ -50,7 +50,7 @@ void GameplayTracker::WhenStarted() {
   Match3Logic::OnWinGame.Subscribe(&attached, [this] { HandleOnWinGame(); });
 }
 
-// Further boards go on with the moves and the time of the first.
+// Only the first board sets the moves and the start time. The other boards of the level continue with them.
 void GameplayTracker::HandleOnStartGame() {
   if (std::exchange(hasBegun, true)) return;
   time = GetWorld().clock.SinceSceneLoad();
@@ -65,7 +65,9 @@ void GameplayTracker::HandleOnWinGame() {
   turns = PLAYTEST_MOVES - moves->RemainingMoves();
   level = BlackBoard::Instance()->levelNumber;
   track();
-  moves->SetRemainingMoves(1);  // or the free fall would take all day
+  // The free fall after the win uses up all remaining moves, which would take extremely long with this many.
+  // Leave only one.
+  moves->SetRemainingMoves(1);
 }
 
 std::string GameplayTracker::Endpoint() const {
@@ -86,7 +88,7 @@ Routine GameplayTracker::Send() {
   WebRequest request(endpoint + query);
   const bool hasArrived = co_await request;
   if (!hasArrived) co_return LogWarning("The tracker did not take {}: {}", query, request.Error());
-  // The deployment's id is all that it takes to write there, so it stays out of the log.
+  // Anyone who knows the deployment ID can write to the web script, so the address is not logged.
   for (const std::string& line : {std::string("DONE"), query, request.Answer()}) Debug::Log(line);
 }
 

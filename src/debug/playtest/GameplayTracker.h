@@ -6,24 +6,24 @@
 
 namespace qv {
 
-// For playtests: gives a level more moves than anybody needs, and tells a web script how many the tester took
-// to win it. It does nothing unless the services "trackerServer" and "trackerDeployment" are set.
+// For playtests: gives the player far more moves than a level needs, and reports to a web script how many
+// they used to win it. Does nothing unless the settings "trackerServer" and "trackerDeployment" are set.
 class GameplayTracker : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void WhenStarted() override;
 
-  // Sends the fields below, while the game goes on.
+  // Sends the fields below in the background.
   void track() { Start(Send()); }
-  // Hears no level any more.
+  // Stops listening to level events.
   void onDestroy() { attached.EndAllOwned(); }
 
   std::string player;
   std::string version;
   int level = 0;
   int turns = 0;
-  float time = 0;  // when the level began; after the win, the seconds that it took
+  float time = 0;  // start time of the level; after the win, its duration in seconds
   int score = 0;
 
  private:
