@@ -6,7 +6,7 @@
 
 namespace qv {
 
-// What the openssl command makes of this input, run in the player's folder.
+// Runs the openssl command in the player's folder and returns its output.
 inline std::string Openssl(const std::string& arguments, std::string_view input = "") {
   Files::Data().WriteQuickly("input", input);
   const std::string command =

@@ -1,4 +1,4 @@
-#include "app/RootTest.h"
+#include "app/ContentDownloadTest.h"
 #include "app/atlases/AtlasLoader.h"
 #include "app/device/AppRater.h"
 #include "app/device/InternetChecker.h"
@@ -10,9 +10,9 @@
 namespace qv {
 namespace {
 
-using QVManagerTest = RootTest;
+using QVManagerTest = ContentDownloadTest;
 
-TEST_F(QVManagerTest, StartsOnceHoweverManyAskAndTellsEachOnce) {
+TEST_F(QVManagerTest, StartsOnceAndNotifiesEachListenerOnce) {
   Launch();
   Owner listener;
   int begun = 0;
@@ -25,7 +25,7 @@ TEST_F(QVManagerTest, StartsOnceHoweverManyAskAndTellsEachOnce) {
   EXPECT_EQ(startUp->runs, 1);
 }
 
-TEST_F(QVManagerTest, DoesNotStartUntilTheDiskHasTwoMegabytes) {
+TEST_F(QVManagerTest, StartsOnlyWithTwoMegabytesOfFreeSpace) {
   freeSpace = 2040 << 10;
   Launch();
   EXPECT_EQ(startUp->runs, 0);
@@ -35,7 +35,7 @@ TEST_F(QVManagerTest, DoesNotStartUntilTheDiskHasTwoMegabytes) {
   EXPECT_EQ(startUp->runs, 1);
 }
 
-TEST_F(QVManagerTest, SavesInTheSplashAndHomeScenesOnlyIfForced) {
+TEST_F(QVManagerTest, SavesInSplashAndHomeOnlyIfForced) {
   isOffline = true;
   Boot();
   Owner listener;
@@ -52,7 +52,7 @@ TEST_F(QVManagerTest, SavesInTheSplashAndHomeScenesOnlyIfForced) {
   }
 }
 
-TEST_F(QVManagerTest, AChaptersPicturesComeFromItsBundlesOnceTheyAreThere) {
+TEST_F(QVManagerTest, LoadsChapterImagesFromDownloadedBundles) {
   const std::string sprites = "textures/atlas/game/vellumor", picture = "loadingscreen/vellumor";
   bundles.Write(sprites + "/bundle.json", "{}");
   bundles.Write(
@@ -83,7 +83,7 @@ TEST_F(QVManagerTest, AChaptersPicturesComeFromItsBundlesOnceTheyAreThere) {
   EXPECT_EQ(root->loadingSprite->path, "ice/Vellumor_Loading");
 }
 
-TEST_F(QVManagerTest, SpritesAreFoundByTheirNamesAndTheStoresKindly) {
+TEST_F(QVManagerTest, SpriteLookupIgnoresCaseOnlyInShop) {
   const Sprite* gem = Resources::All().Find<Sprite>("icons/gem");
   AtlasLoader& game = world.NewObject("Game").Add<AtlasLoader>();
   game.UISprites.sprites = {nullptr, gem};
@@ -97,7 +97,7 @@ TEST_F(QVManagerTest, SpritesAreFoundByTheirNamesAndTheStoresKindly) {
   EXPECT_EQ(shop.GetShopSpriteFromAtlas(" GEM.Png "), gem);
 }
 
-TEST_F(QVManagerTest, TheInternetIsThereIfAnythingAnswersInTwoSeconds) {
+TEST_F(QVManagerTest, InternetCheckAcceptsAnyAnswerWithinTwoSeconds) {
   InternetChecker& checker = world.NewObject("Checker").Add<InternetChecker>();
   checker.startCheckingOnStart = false;
   std::optional<bool> answer;
@@ -108,12 +108,12 @@ TEST_F(QVManagerTest, TheInternetIsThereIfAnythingAnswersInTwoSeconds) {
     Await([&] { return answer.has_value(); });
     return *answer;
   };
-  EXPECT_TRUE(check()) << "the local services";
+  EXPECT_TRUE(check()) << "the simulated connection must count as internet access";
 
   world.Get<Network>().PretendReach(Reach::LOCAL);
   checker.urlAddress = address + "/" + GameVersion() + "/Linux/Production/nothing";
-  EXPECT_TRUE(check()) << "a complaint is an answer";
-  Misbehave([](auto&, Reply& reply) { reply.manner = Reply::SILENT; });
+  EXPECT_TRUE(check()) << "an HTTP error also proves that the server is reachable";
+  SetServerFault([](auto&, Reply& reply) { reply.manner = Reply::SILENT; });
   world.clock.timeScale = 0;
   EXPECT_FALSE(check());
 
@@ -124,7 +124,7 @@ TEST_F(QVManagerTest, TheInternetIsThereIfAnythingAnswersInTwoSeconds) {
   EXPECT_EQ(answer, false);
 }
 
-TEST_F(QVManagerTest, ThePlayerIsAskedForARatingNowAndThenUntilItIsGiven) {
+TEST_F(QVManagerTest, AsksForRatingAtIntervalsUntilGiven) {
   isOffline = true;
   Boot();
   RateSettings& rules = DataConf::inPlay.settings.rateSettings;

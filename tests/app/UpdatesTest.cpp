@@ -6,7 +6,7 @@
 #include <mutex>
 #include <regex>
 
-#include "app/RootTest.h"
+#include "app/ContentDownloadTest.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "core/bundles/BundleAssets.h"
 #include "core/texts/Localization.h"
@@ -18,9 +18,9 @@
 
 namespace {
 
-// Called before each change of a folder.
+// Called before each file is renamed or removed.
 std::function<void()> beforeChange;
-std::mutex changing;  // what is written gets into its place beside the game
+std::mutex changing;  // files are moved into place on another thread
 
 int Change(long number, auto... values) {
   const std::lock_guard lock(changing);
@@ -30,7 +30,7 @@ int Change(long number, auto... values) {
 
 }  // namespace
 
-// These take the place of the system's own in the whole program.
+// These functions replace those of the C library in the whole program.
 extern "C" int rename(const char* from, const char* to) noexcept {
   return Change(SYS_renameat, AT_FDCWD, from, AT_FDCWD, to);
 }
@@ -47,13 +47,13 @@ std::string ZipOf(const std::vector<std::pair<std::string, std::string>>& files)
   return zip.Finish().value();
 }
 
-class UpdatesTest : public RootTest {
+class UpdatesTest : public ContentDownloadTest {
  protected:
   static constexpr const char* BUNDLE = "maps/ice world";
   static constexpr const char* PACK = "Levels/Drennos/Drennos.zip";
   static constexpr const char* TEXTS = "Translation/translations.csv";
 
-  // A version of everything that the game can download, each telling its number.
+  // Publishes a version of everything that the game can download. Each file contains the version number.
   void Publish(int version) {
     const std::string number = ToText(version);
     Edit("Json/Configuration.json", [&](Json& json) {
@@ -71,7 +71,7 @@ class UpdatesTest : public RootTest {
     PublishBundles();
   }
 
-  // The index names the pack that belongs to its goals.
+  // Publishes a level pack. The index contains the pack's hash, so that goals and boards stay together.
   void PublishPack(const std::string& chapter,
                    const std::vector<std::pair<std::string, std::string>>& files) {
     const std::string pack = ZipOf(files);
@@ -80,14 +80,14 @@ class UpdatesTest : public RootTest {
          [&](Json& index) { index["chapter"][chapter]["pack"] = ToHex(HashOf(Hash::SHA256, pack)); });
   }
 
-  // As a proxy does that has kept some files, until the next Misbehave.
-  void HandOutOld(std::map<std::string, std::string> files) {
-    Misbehave([files = std::move(files)](auto& file, Reply& reply) {
+  // Serves old versions of these files until the next call of SetServerFault, like a caching proxy.
+  void ServeOldFiles(std::map<std::string, std::string> files) {
+    SetServerFault([files = std::move(files)](auto& file, Reply& reply) {
       if (const auto old = files.find(file); old != files.end()) reply.content = old->second;
     });
   }
 
-  void Play() {
+  void RestartAndUpdate() {
     secondsToStart = Boot();
     if (isHurried) return;
     bool isOver = false;
@@ -102,8 +102,9 @@ class UpdatesTest : public RootTest {
     Await([&] { return isOver; });
   }
 
-  // The versions in play: configuration, index, texts, both ends of the pack, bundle.
-  static std::string Editions() {
+  // Returns the current versions of the configuration, the index, the texts, the pack's first and last file,
+  // and the bundle.
+  static std::string CurrentVersions() {
     const auto layout = [](const char* name) {
       return Files::Data().Read(Format("Levels/Drennos/{}.json", name));
     };
@@ -134,7 +135,7 @@ class UpdatesTest : public RootTest {
   double secondsToStart = 0;
 };
 
-TEST_F(UpdatesTest, OutOfTheBoxEveryChapterComesFromTheFolderOnDisk) {
+TEST_F(UpdatesTest, LoadsEveryChapterFromLocalFolderByDefault) {
   address.clear();
   Launch();
   world.Get<Network>().PretendReach(Reach::NONE);
@@ -148,7 +149,7 @@ TEST_F(UpdatesTest, OutOfTheBoxEveryChapterComesFromTheFolderOnDisk) {
     EXPECT_FALSE(known.NeedDownloadPlanetAssets(planet.name, planet.bundlesNeeded)) << planet.name;
 }
 
-TEST_F(UpdatesTest, AFirstStartOfflineHasTheFirstPlanetAndFetchesTheSecondWhenAsked) {
+TEST_F(UpdatesTest, FirstPlanetWorksOfflineAndSecondIsDownloaded) {
   isOffline = true;
   EXPECT_LT(Boot(), 0.01);
   EXPECT_TRUE(HasEveryLevel("Drennos") && HasEveryLevel("Drennos Level 0"));
@@ -158,21 +159,22 @@ TEST_F(UpdatesTest, AFirstStartOfflineHasTheFirstPlanetAndFetchesTheSecondWhenAs
   EXPECT_TRUE(HasEveryLevel("Vellumor"));
 }
 
-TEST_F(UpdatesTest, WhatIsPublishedReachesTheGameTravelsOnceAndHoldsOffline) {
+TEST_F(UpdatesTest, DownloadsUpdatesOnceAndKeepsThemOffline) {
   Publish(102);
-  Play();
-  EXPECT_EQ(Editions(), All(102));
-  EXPECT_EQ(TimesAsked("Json/Levels.json"), 1) << "it grows with each planet, and serves the packs of all";
+  RestartAndUpdate();
+  EXPECT_EQ(CurrentVersions(), All(102));
+  EXPECT_EQ(TimesAsked("Json/Levels.json"), 1)
+      << "the level index must be downloaded only once for all packs";
   const int packs = TimesAsked(PACK);
-  Play();
+  RestartAndUpdate();
   EXPECT_EQ(TimesAsked(PACK), packs);
   EXPECT_EQ(TimesAsked("Bundles/maps/ice world") + TimesAsked(TEXTS), 2);
   isOffline = true;
-  Play();
-  EXPECT_EQ(Editions(), All(102));
+  RestartAndUpdate();
+  EXPECT_EQ(CurrentVersions(), All(102));
 }
 
-TEST_F(UpdatesTest, ANewLevelOnTheServerIsWhatThePlayerPlays) {
+TEST_F(UpdatesTest, PlaysNewLevelFromServer) {
   std::string layout;
   Edit("Json/Levels.json", [&](Json& index) {
     Json& level = index["chapter"]["Drennos"]["coreMemories"][0];
@@ -194,17 +196,18 @@ TEST_F(UpdatesTest, ANewLevelOnTheServerIsWhatThePlayerPlays) {
   EXPECT_NE(world.FindNamed("Fresh"), nullptr);
 }
 
-TEST_F(UpdatesTest, AnOlderVersionIsNotTaken) {
+TEST_F(UpdatesTest, IgnoresOlderVersions) {
   Publish(103);
-  Play();
+  RestartAndUpdate();
   Publish(102);
-  Play();
-  EXPECT_EQ(Editions(), "103 103 103 103 103 102") << "bundles have no order: the manifest decides";
+  RestartAndUpdate();
+  EXPECT_EQ(CurrentVersions(), "103 103 103 103 103 102")
+      << "bundles always follow the manifest, even to an older version";
 }
 
-TEST_F(UpdatesTest, ANewGameBeginsFromWhatComesWithIt) {
+TEST_F(UpdatesTest, NewGameVersionStartsFromShippedContent) {
   Publish(102);
-  Play();
+  RestartAndUpdate();
   Preferences::All().SetText(QVManager::APP_VERSION_KEY, "0.9");
   isOffline = true;
   Boot();
@@ -215,30 +218,30 @@ TEST_F(UpdatesTest, ANewGameBeginsFromWhatComesWithIt) {
   EXPECT_EQ(Preferences::All().GetInt("Vellumor_levelsJson", -1), 0);
 }
 
-TEST_F(UpdatesTest, DamagedCopiesNeverBlockAStart) {
+TEST_F(UpdatesTest, DamagedFilesNeverPreventStart) {
   Publish(102);
-  Play();
+  RestartAndUpdate();
   const auto damage = [](std::initializer_list<const char*> files) {
-    for (const char* file : files) Files::Data().Write(file, BOTTOMLESS);
+    for (const char* file : files) Files::Data().Write(file, DEEPLY_NESTED);
   };
   ExpectError("");
   isOffline = true;
   damage({"Json/Configuration.json", "Json/Levels.json"});
-  Play();
-  EXPECT_EQ(Editions(), All(102)) << "there is a second copy of these";
+  RestartAndUpdate();
+  EXPECT_EQ(CurrentVersions(), All(102)) << "damaged files must be replaced by their spare copies";
 
   damage({"Json/Configuration.json", "Json/Configuration.json.spare", "Json/Levels.json",
           "Json/Levels.json.spare", TEXTS, "assetBundleManifest_Linux", "preferences.json"});
   Preferences::All().Reload();
-  Play();
+  RestartAndUpdate();
   EXPECT_TRUE(HasEveryLevel("Drennos") && DataConf::inPlay.version == DataConf::LoadOwn()->version);
   isOffline = false;
-  Play();
-  EXPECT_EQ(Editions(), All(102));
+  RestartAndUpdate();
+  EXPECT_EQ(CurrentVersions(), All(102));
 }
 
-TEST_F(UpdatesTest, ADamagedBoardBringsItsChapterAnew) {
-  const std::pair<std::string, const char*> damages[] = {{BOTTOMLESS, "nested too deeply"},
+TEST_F(UpdatesTest, DamagedBoardReloadsItsChapter) {
+  const std::pair<std::string, const char*> damages[] = {{DEEPLY_NESTED, "nested too deeply"},
                                                          {"", "parse error"}};
   for (const auto& [text, fault] : damages) {
     Boot();
@@ -253,36 +256,36 @@ TEST_F(UpdatesTest, ADamagedBoardBringsItsChapterAnew) {
   }
 }
 
-// Its goals could not be met on the boards of before, and those would be won at once or never.
+// On boards of another version, goals could be met at once or never.
 TEST_F(UpdatesTest, NewGoalsWaitForTheirBoards) {
   const auto firstMoves = [] {
     return LevelDataController::GetCoreMemory(GameLevels::InPlay(), "Drennos", 0)->movesToComplete;
   };
   Publish(102);
-  Play();
+  RestartAndUpdate();
   const int moves = firstMoves();
   Publish(103);
   Edit("Json/Levels.json",
        [](Json& index) { index["chapter"]["Drennos"]["coreMemories"][0]["movesToComplete"] = 77; });
-  Misbehave([](auto& file, Reply& reply) {
+  SetServerFault([](auto& file, Reply& reply) {
     if (file == PACK) reply.manner = Reply::BREAKS_OFF;
   });
   for (const bool offline : {false, true, false}) {
     isOffline = offline;
-    Play();
+    RestartAndUpdate();
     EXPECT_EQ(firstMoves(), moves);
     EXPECT_EQ(Files::Data().Read("Levels/Drennos/a.json"), "102");
   }
-  Misbehave({});
+  SetServerFault({});
   for (const bool offline : {false, true}) {
     isOffline = offline;
-    Play();
+    RestartAndUpdate();
     EXPECT_EQ(firstMoves(), 77);
-    EXPECT_EQ(Editions(), All(103));
+    EXPECT_EQ(CurrentVersions(), All(103));
   }
 }
 
-TEST_F(UpdatesTest, GoalsAndBoardsFitAlsoIfTheyArePublishedBetweenTwoRequests) {
+TEST_F(UpdatesTest, GoalsMatchBoardsIfPublishedBetweenRequests) {
   const auto publish = [this](int version) {
     Publish(version);
     Edit("Json/Levels.json",
@@ -291,17 +294,17 @@ TEST_F(UpdatesTest, GoalsAndBoardsFitAlsoIfTheyArePublishedBetweenTwoRequests) {
   int version = 102;
   for (const std::string moment : {"Levels/Drennos/Version.txt", PACK}) {
     publish(++version);
-    Misbehave([&, isPublished = false](auto& file, Reply&) mutable {
+    SetServerFault([&, isPublished = false](auto& file, Reply&) mutable {
       if (file == moment && !std::exchange(isPublished, true)) publish(++version);
     });
-    Play();
+    RestartAndUpdate();
     EXPECT_EQ(LevelDataController::GetCoreMemory(GameLevels::InPlay(), "Drennos", 0)->movesToComplete,
               version);
     EXPECT_EQ(Files::Data().Read("Levels/Drennos/a.json"), ToText(version));
   }
 
-  // New goals for the same boards are seen by the version alone.
-  Misbehave([&, isPublished = false](auto& file, Reply&) mutable {
+  // If the boards stay the same, only the version number shows that there are new goals.
+  SetServerFault([&, isPublished = false](auto& file, Reply&) mutable {
     if (file != "Json/Levels.json" || std::exchange(isPublished, true)) return;
     Edit(file, [](Json& index) {
       index["version"] = 999;
@@ -309,52 +312,52 @@ TEST_F(UpdatesTest, GoalsAndBoardsFitAlsoIfTheyArePublishedBetweenTwoRequests) {
     });
     server.Write("Levels/Drennos/Version.txt", "999");
   });
-  Play();
+  RestartAndUpdate();
   EXPECT_EQ(LevelDataController::GetCoreMemory(GameLevels::InPlay(), "Drennos", 0)->movesToComplete, 77);
 }
 
-TEST_F(UpdatesTest, WhatATableLacksComesFromTheGameAndTheTableComesAgain) {
+TEST_F(UpdatesTest, IncompleteTableUsesShippedTextsAndIsReloaded) {
   Publish(102);
   const std::string whole = server.Read(TEXTS).value();
-  // Cut off between two lines, which nobody can see.
+  // Cut off between two lines, which cannot be detected.
   server.Write(TEXTS, "KEY,Source,English\nhalvix_website,x,x\nedition,x,half\n");
-  Play();
+  RestartAndUpdate();
   EXPECT_EQ(Localization::Get("edition"), "half");
   EXPECT_EQ(Localization::Get("level"), "Level {0}");
   server.Write(TEXTS, whole);
-  Play();
+  RestartAndUpdate();
   EXPECT_EQ(Localization::Get("edition"), "102");
-  Play();
+  RestartAndUpdate();
   EXPECT_EQ(TimesAsked(TEXTS), 2);
 
-  // A text that nobody shows any longer was taken out of the next one.
+  // The next table lacks a text that is no longer used.
   Publish(103);
   const std::string next = server.Read(TEXTS).value();
   const std::size_t line = next.find("\nlevel,") + 1;
   server.Write(TEXTS, next.substr(0, line) + next.substr(next.find('\n', line) + 1));
-  Play();
-  Play();
+  RestartAndUpdate();
+  RestartAndUpdate();
   EXPECT_EQ(Localization::Get("edition"), "103");
   EXPECT_EQ(TimesAsked(TEXTS), 3);
 }
 
-TEST_F(UpdatesTest, AnOldTableIsNotTakenForTheNewOne) {
+TEST_F(UpdatesTest, ReloadsTableIfServerSentOldOne) {
   Publish(102);
-  Play();
-  HandOutOld({{TEXTS, server.Read(TEXTS).value()}});
+  RestartAndUpdate();
+  ServeOldFiles({{TEXTS, server.Read(TEXTS).value()}});
   Publish(103);
-  Play();
+  RestartAndUpdate();
   EXPECT_EQ(Localization::Get("edition"), "102");
-  Misbehave({});
-  Play();
+  SetServerFault({});
+  RestartAndUpdate();
   EXPECT_EQ(Localization::Get("edition"), "103");
 }
 
-TEST_F(UpdatesTest, WhatCannotBeReadForAMomentIsNeitherReplacedNorTakenForMissing) {
+TEST_F(UpdatesTest, KeepsTemporarilyUnreadableFiles) {
   Publish(102);
-  Play();
+  RestartAndUpdate();
   isOffline = true;
-  // The disk finds such a file, and cannot hand it out.
+  // A symbolic link to itself exists, but cannot be read.
   const auto bootWithout = [this](const std::vector<std::string>& files) {
     for (const std::string& file : files) {
       const std::filesystem::path path = Files::Data().PathOf(file).value();
@@ -376,11 +379,11 @@ TEST_F(UpdatesTest, WhatCannotBeReadForAMomentIsNeitherReplacedNorTakenForMissin
   EXPECT_FALSE(bootWithout({"Json/Configuration.json", "Json/Configuration.json.spare"}));
   EXPECT_TRUE(bootWithout({"Json/Levels.json"}));
   EXPECT_TRUE(bootWithout({TEXTS}));
-  Play();
-  EXPECT_EQ(Editions(), All(102));
+  RestartAndUpdate();
+  EXPECT_EQ(CurrentVersions(), All(102));
 }
 
-TEST_F(UpdatesTest, TrialsComeFromAnotherFolder) {
+TEST_F(UpdatesTest, DevelopmentModeUsesAnotherFolder) {
   Preferences::All().SetInt(QVManager::FORCE_DEV_ENVIRONMENT, 1);
   Launch();
   EXPECT_EQ(root->externalDataController->url, address + "/" + GameVersion() + "/Linux/Development/");
@@ -388,85 +391,85 @@ TEST_F(UpdatesTest, TrialsComeFromAnotherFolder) {
 
 // ---- A server that misbehaves ----
 
-struct Misbehaviour {
+struct ServerFault {
   const char* name;
   std::function<void(const std::string& file, LoopbackServer::Reply& reply)> fault;
   bool isLoggedAsError = false;
 };
 
-// Lets the versions and the manifest through, so that the game goes on to ask for the rest.
-Misbehaviour OfTheGoods(const char* name, std::function<void(LoopbackServer::Reply&)> spoil, bool isError) {
+// Leaves the version files and the manifest intact, so that the game goes on to request the rest.
+ServerFault ContentFault(const char* name, std::function<void(LoopbackServer::Reply&)> spoil, bool isError) {
   const auto fault = [spoil](const std::string& file, LoopbackServer::Reply& reply) {
     if (!file.ends_with(".txt") && file != "Bundles/Linux") spoil(reply);
   };
   return {name, fault, isError};
 }
 
-const Misbehaviour MISBEHAVIOURS[] = {
-    {"Absent"},
+const ServerFault SERVER_FAULTS[] = {
+    {"Unreachable"},
     {"NotFound", [](auto&, auto& reply) { reply.status = 404; }},
     {"Silent", [](auto&, auto& reply) { reply.manner = reply.SILENT; }},
     {"AllGarbage", [](auto&, auto& reply) { reply.content = "<html>\xff Pay for this network"; }, true},
-    {"LastVersion",
+    {"HighestVersion",
      [](auto& file, auto& reply) {
        if (file.starts_with("Bundles/")) reply.status = 404;
        reply.content = std::regex_replace(reply.content, std::regex("103"), "2147483647");
      },
      true},
-    OfTheGoods(
+    ContentFault(
         "Fails", [](auto& reply) { reply.status = 500; }, false),
-    OfTheGoods(
+    ContentFault(
         "BreaksOff", [](auto& reply) { reply.manner = reply.BREAKS_OFF; }, false),
-    OfTheGoods(
+    ContentFault(
         "HangsUp", [](auto& reply) { reply.manner = reply.HANGS_UP; }, false),
-    OfTheGoods(
+    ContentFault(
         "SendsHalf", [](auto& reply) { reply.content.resize(reply.content.size() / 2); }, true),
-    OfTheGoods(
-        "Hollow", [](auto& reply) { reply.content = R"({"version": 999})"; }, true),
-    OfTheGoods(
-        "Bottomless", [](auto& reply) { reply.content = BOTTOMLESS; }, true),
-    OfTheGoods(
+    ContentFault(
+        "OnlyVersion", [](auto& reply) { reply.content = R"({"version": 999})"; }, true),
+    ContentFault(
+        "DeeplyNested", [](auto& reply) { reply.content = DEEPLY_NESTED; }, true),
+    ContentFault(
         "Huge", [](auto& reply) { reply.content.resize(17 << 20, ' '); }, false),
 };
 
 class BadServerTest : public UpdatesTest, public ::testing::WithParamInterface<int> {};
 
-TEST_P(BadServerTest, TheGameStartsFromWhatItHasAndTakesTheUpdateNextTime) {
-  const Misbehaviour& bad = MISBEHAVIOURS[GetParam()];
+TEST_P(BadServerTest, StartsWithExistingContentAndUpdatesNextTime) {
+  const ServerFault& bad = SERVER_FAULTS[GetParam()];
   Publish(102);
-  Play();
+  RestartAndUpdate();
   Publish(103);
   if (bad.isLoggedAsError) ExpectError("");
   const std::string good = address;
   if (!bad.fault) address = "http://127.0.0.1:1/qvpb/";
-  Misbehave(bad.fault);
+  SetServerFault(bad.fault);
   skipsWaitForResources = true;
-  Play();
+  RestartAndUpdate();
   EXPECT_LT(secondsToStart, 13);
-  EXPECT_EQ(Editions(), All(102));
+  EXPECT_EQ(CurrentVersions(), All(102));
   EXPECT_TRUE(Files::Data().List(QVManager::TEMP_PERSISTENT_FULL_PATH).empty());
 
-  Misbehave({});
+  SetServerFault({});
   address = good;
   isHurried = skipsWaitForResources = false;
-  Play();
-  EXPECT_EQ(Editions(), All(103));
+  RestartAndUpdate();
+  EXPECT_EQ(CurrentVersions(), All(103));
 }
 
 INSTANTIATE_TEST_SUITE_P(Updates, BadServerTest,
-                         ::testing::Range(0, static_cast<int>(std::size(MISBEHAVIOURS))),
-                         [](const auto& each) { return MISBEHAVIOURS[each.param].name; });
+                         ::testing::Range(0, static_cast<int>(std::size(SERVER_FAULTS))),
+                         [](const auto& each) { return SERVER_FAULTS[each.param].name; });
 
-TEST_F(UpdatesTest, WhatCameBeforeTheServerFellSilentIsKept) {
+TEST_F(UpdatesTest, KeepsDownloadsFromBeforeServerTimeout) {
   Publish(102);
-  Misbehave([](auto& file, Reply& reply) {
+  SetServerFault([](auto& file, Reply& reply) {
     if (file != "Json/Configuration.json") reply.manner = Reply::SILENT;
   });
   EXPECT_NEAR(Boot(), 12.5, 0.3);
   EXPECT_EQ(DataConf::inPlay.version, 102);
 }
 
-TEST_F(UpdatesTest, AHostileArchiveLeavesNothing) {
+TEST_F(UpdatesTest, RejectsMaliciousArchives) {
   isOffline = true;
   Boot();
   world.Get<Connection>().pretendedReach.reset();
@@ -485,10 +488,10 @@ TEST_F(UpdatesTest, AHostileArchiveLeavesNothing) {
   EXPECT_FALSE(std::filesystem::exists(outside / "escaped.json"));
 }
 
-TEST_F(UpdatesTest, KilledAtAnyMomentTheGameStartsAndCatchesUp) {
+TEST_F(UpdatesTest, RecoversFromBeingKilledAtAnyTime) {
   Publish(102);
   const auto begin = std::chrono::steady_clock::now();
-  Play();
+  RestartAndUpdate();
   const auto wholeRun = std::chrono::steady_clock::now() - begin;
   const int kills = std::getenv("QUORVANE_LONG") ? 60 : 3;
   for (int round = 1; round <= kills; ++round) {
@@ -496,8 +499,8 @@ TEST_F(UpdatesTest, KilledAtAnyMomentTheGameStartsAndCatchesUp) {
     if (round % 2) Preferences::All().SetText(QVManager::APP_VERSION_KEY, "0.9");
     Restart();
     const pid_t game = fork();
-    // The worker that writes for the game's thread has stayed behind; any other thread writes by itself.
-    if (game == 0) std::thread([this] { Play(); }).join(), _exit(0);
+    // fork() does not copy the thread that writes the main thread's files. Other threads write their own.
+    if (game == 0) std::thread([this] { RestartAndUpdate(); }).join(), _exit(0);
     std::this_thread::sleep_for(wholeRun * round / (kills + 1));
     kill(game, SIGKILL);
     waitpid(game, nullptr, 0);
@@ -507,14 +510,14 @@ TEST_F(UpdatesTest, KilledAtAnyMomentTheGameStartsAndCatchesUp) {
     Boot();
     EXPECT_TRUE(HasEveryLevel("Drennos")) << round;
     isOffline = false;
-    Play();
-    EXPECT_EQ(Editions(), All(102 + round));
+    RestartAndUpdate();
+    EXPECT_EQ(CurrentVersions(), All(102 + round));
   }
 }
 
 class PlanetUpdateTest : public UpdatesTest {
  protected:
-  // Boards and a goal that tell their version.
+  // Publishes boards and a goal that contain their version number.
   void PublishPlanet(int version) {
     Edit("Json/Levels.json", [&](Json& index) {
       index["version"] = version;
@@ -526,22 +529,22 @@ class PlanetUpdateTest : public UpdatesTest {
     server.Write("Levels/Vellumor/Version.txt", ToText(version));
   }
 
-  // The version of a planet that can be played, all of it.
-  int EditionInPlay() {
+  // Returns the version of the planet, which must be playable, with goals and boards of the same version.
+  int PlayableVersion() {
     EXPECT_EQ(AskForLevels("Vellumor"), true);
-    const int edition =
+    const int version =
         LevelDataController::GetCoreMemory(GameLevels::InPlay(), "Vellumor", 0)->movesToComplete;
     for (const char* board : BOARDS)
-      EXPECT_EQ(Files::Data().Read(Format("Levels/Vellumor/{}.json", board)), ToText(edition));
-    return edition;
+      EXPECT_EQ(Files::Data().Read(Format("Levels/Vellumor/{}.json", board)), ToText(version));
+    return version;
   }
 
  private:
   static constexpr const char* BOARDS[] = {"a", "b", "c"};
 };
 
-// What a killed game leaves is its folder, so there is a copy of it before each of its changes.
-TEST_F(PlanetUpdateTest, CutOffAtAnyStepLeavesAPlanetThatCanBePlayedOffline) {
+// A killed game leaves nothing but its folder, so the test copies the folder before every change.
+TEST_F(PlanetUpdateTest, InterruptionAtAnyStepLeavesPlayablePlanet) {
   PublishPlanet(102);
   Boot();
   AwaitBackground();
@@ -562,7 +565,7 @@ TEST_F(PlanetUpdateTest, CutOffAtAnyStepLeavesAPlanetThatCanBePlayedOffline) {
   EXPECT_GT(copies, 10);
 
   isOffline = true;
-  std::set<int> editions;
+  std::set<int> versions;
   for (int number = 0; number < copies; ++number) {
     SCOPED_TRACE(number);
     Restart();
@@ -570,41 +573,41 @@ TEST_F(PlanetUpdateTest, CutOffAtAnyStepLeavesAPlanetThatCanBePlayedOffline) {
     copy(remains / ToText(number), home);
     Preferences::All().Reload();
     Boot();
-    editions.insert(EditionInPlay());
+    versions.insert(PlayableVersion());
   }
-  EXPECT_EQ(editions, (std::set{102, 103}));
+  EXPECT_EQ(versions, (std::set{102, 103}));
 }
 
-// A proxy may go on handing out some of the older files for a while.
-TEST_F(PlanetUpdateTest, GoalsAndBoardsOfTwoPublicationsNeverMeet) {
-  const std::string index = "Json/Levels.json", version = "Levels/Vellumor/Version.txt",
+// A proxy may keep serving some of the older files for a while.
+TEST_F(PlanetUpdateTest, NeverMixesGoalsAndBoardsOfDifferentVersions) {
+  const std::string index = "Json/Levels.json", versionFile = "Levels/Vellumor/Version.txt",
                     pack = "Levels/Vellumor/Vellumor.zip";
-  const std::set<std::string> mixtures[] = {{pack},        {index},          {version},
-                                            {index, pack}, {index, version}, {version, pack}};
-  int edition = 102;
-  PublishPlanet(edition);
+  const std::set<std::string> mixtures[] = {
+      {pack}, {index}, {versionFile}, {index, pack}, {index, versionFile}, {versionFile, pack}};
+  int version = 102;
+  PublishPlanet(version);
   Boot();
   AwaitBackground();
   for (const std::set<std::string>& kept : mixtures) {
     SCOPED_TRACE(*kept.begin() + " " + *kept.rbegin());
     std::map<std::string, std::string> old;
     for (const std::string& file : kept) old[file] = server.Read(file).value();
-    HandOutOld(old);
-    PublishPlanet(edition + 1);
+    ServeOldFiles(old);
+    PublishPlanet(version + 1);
     for (int start = 0; start < 2; ++start) {
       Boot();
       AwaitBackground();
-      EXPECT_EQ(EditionInPlay(), old.contains(index) || old.contains(pack) ? edition : edition + 1);
+      EXPECT_EQ(PlayableVersion(), old.contains(index) || old.contains(pack) ? version : version + 1);
     }
-    Misbehave({});
+    SetServerFault({});
     Boot();
     AwaitBackground();
-    EXPECT_EQ(EditionInPlay(), ++edition);
+    EXPECT_EQ(PlayableVersion(), ++version);
   }
 }
 
-// Its index doesn't name the packs, and is older than the one that comes with the game.
-TEST_F(PlanetUpdateTest, AnOlderPublicationServesOnlyWhoHasNoBoardsYet) {
+// The older index has no hashes of the packs, and a lower version than the one that ships with the game.
+TEST_F(PlanetUpdateTest, UsesOlderVersionOnlyWithoutBoards) {
   const int older = LevelDataController::Version(LevelDataController::GetChaptersObject()) - 1;
   PublishPlanet(older);
   PublishPack("Drennos", {{"old.json", "{}"}});
@@ -614,13 +617,13 @@ TEST_F(PlanetUpdateTest, AnOlderPublicationServesOnlyWhoHasNoBoardsYet) {
   for (int start = 0; start < 2; ++start) {
     Boot();
     AwaitBackground();
-    EXPECT_EQ(EditionInPlay(), older);
+    EXPECT_EQ(PlayableVersion(), older);
     EXPECT_TRUE(HasEveryLevel("Drennos"));
     EXPECT_FALSE(Files::Data().Exists("Levels/Drennos/old.json")) << start;
   }
 }
 
-TEST_F(PlanetUpdateTest, GoalsThatTheDiskRefusesFollowTheirBoardsOnceItTakesThem) {
+TEST_F(PlanetUpdateTest, SavesGoalsLaterIfWritingFailed) {
   PublishPlanet(102);
   Boot();
   AwaitBackground();
@@ -635,13 +638,13 @@ TEST_F(PlanetUpdateTest, GoalsThatTheDiskRefusesFollowTheirBoardsOnceItTakesThem
   Boot();
   Files::Data().Remove(obstacle);
   Boot();
-  EXPECT_EQ(EditionInPlay(), 103);
+  EXPECT_EQ(PlayableVersion(), 103);
   EXPECT_FALSE(Files::Data().FolderExists("TempHalvix"));
 }
 
-// ---- The queue of bundles ----
+// ---- The bundle queue ----
 
-class BundleQueueTest : public RootTest {
+class BundleQueueTest : public ContentDownloadTest {
  protected:
   void SetUp() override {
     for (const std::string name : {"a", "b", "c"}) {
@@ -650,31 +653,31 @@ class BundleQueueTest : public RootTest {
     }
     PublishBundles();
     Boot();
-    BundleQueue::OnAssetBundleDownloaded.Subscribe(&listener, [this](auto& name) { told += name; });
-    BundleQueue::OnAssetBundleFailed.Subscribe(&listener, [this](auto& name) { told += "!" + name; });
+    BundleQueue::OnAssetBundleDownloaded.Subscribe(&listener, [this](auto& name) { events += name; });
+    BundleQueue::OnAssetBundleFailed.Subscribe(&listener, [this](auto& name) { events += "!" + name; });
   }
   void AwaitQueue() {
     Await([&] { return updates->IsQueueEmpty(); });
   }
 
-  std::string told;
+  std::string events;
   Owner listener;
 };
 
-TEST_F(BundleQueueTest, TheLatestWishComesFirstAndOnlyWhatFailedComesTwice) {
+TEST_F(BundleQueueTest, LoadsLatestRequestFirstAndRetriesOnlyFailures) {
   server.Move("Bundles/b", "aside");
   updates->LoadBundles({"a", "b", "c"});
   AwaitQueue();
-  EXPECT_EQ(told, "c!ba");
+  EXPECT_EQ(events, "c!ba");
   EXPECT_EQ(Preferences::All().GetInt("b"), 0);
   server.Move("aside", "Bundles/b");
   updates->LoadBundles({"a", "b", "c"});
   AwaitQueue();
-  EXPECT_EQ(told, "c!bab");
+  EXPECT_EQ(events, "c!bab");
   EXPECT_EQ(Preferences::All().GetInt("b"), 1);
 }
 
-TEST_F(BundleQueueTest, BackFromTheBackgroundTheChaptersInReachAreFetched) {
+TEST_F(BundleQueueTest, ResumingDownloadsReachableChapters) {
   DataConf::inPlay.assetBundles.bundlesPerPlanets = {{.name = "Drennos", .bundlesNeeded = {"a"}},
                                                      {"Near", "Drennos", 0, {"b"}},
                                                      {"Far", "Drennos", 8, {"c"}}};
@@ -682,24 +685,24 @@ TEST_F(BundleQueueTest, BackFromTheBackgroundTheChaptersInReachAreFetched) {
   world.Pause(true);
   world.Pause(false);
   AwaitQueue();
-  EXPECT_TRUE(told == "ab" || told == "ba") << told;
+  EXPECT_TRUE(events == "ab" || events == "ba") << events;
 }
 
-TEST_F(BundleQueueTest, AFullDiskHoldsTheQueueUntilTheNextWish) {
+TEST_F(BundleQueueTest, FullDiskPausesQueueUntilNextRequest) {
   DataConf::inPlay.assetBundles.bundlesToDownload = {{"a", 5}};
   world.Get<Device>().pretendedFreeSpace = 4 << 20;
   AssetBundleDownloadManager::OnAssetBundleError.Subscribe(&listener,
-                                                           [&](auto& name, auto&) { told += name; });
+                                                           [&](auto& name, auto&) { events += name; });
   updates->LoadSingleBundle("a");
-  Await([&] { return !told.empty(); });
-  EXPECT_EQ(told, "Storage");
+  Await([&] { return !events.empty(); });
+  EXPECT_EQ(events, "Storage");
   world.Get<Device>().pretendedFreeSpace = 5 << 20;
   updates->LoadBundles();
   AwaitQueue();
-  EXPECT_TRUE(told.ends_with("Storagea")) << told;
+  EXPECT_TRUE(events.ends_with("Storagea")) << events;
 }
 
-TEST_F(BundleQueueTest, WhatAnUpdateOfTheGameLeavesOnTheDiskNeedsNoSpace) {
+TEST_F(BundleQueueTest, BundlesAlreadyOnDiskNeedNoSpace) {
   updates->LoadSingleBundle("a");
   AwaitQueue();
   Preferences::All().SetInt("a", 0);
@@ -713,10 +716,10 @@ TEST_F(BundleQueueTest, WhatAnUpdateOfTheGameLeavesOnTheDiskNeedsNoSpace) {
 
 // ---- Remote configuration ----
 
-class RemoteConfigurationTest : public RootTest {
+class RemoteConfigurationTest : public ContentDownloadTest {
  protected:
-  // Each resource is given its name, and holds from version 1.0 unless it says otherwise.
-  void Offer(const std::string& text) {
+  // Publishes remote resources. By default, each has its key as uid and applies from version 1.0 on.
+  void PublishResources(const std::string& text) {
     Json resources = Json::parse(text);
     for (const auto& resource : resources.items()) {
       resource.value().emplace("uid", resource.key());
@@ -727,8 +730,8 @@ class RemoteConfigurationTest : public RootTest {
   static const Settings& InPlay() { return DataConf::inPlay.settings; }
 };
 
-TEST_F(RemoteConfigurationTest, AValueChangesOneSettingAndHoldsAfterAnOfflineRestart) {
-  Offer(R"({
+TEST_F(RemoteConfigurationTest, ValueOverridesSettingAndIsKeptOffline) {
+  PublishResources(R"({
     "first": {"item_class": "value", "settings.MaxLives": "6", "settings.nothing": "1"},
     "later": {"item_class": "value", "settings.MaxLives": "7", "settings.enableTimeAntiCheating": "false"},
     "future": {"item_class": "value", "minVersion": "999.0", "settings.MaxLives": "8"},
@@ -745,8 +748,8 @@ TEST_F(RemoteConfigurationTest, AValueChangesOneSettingAndHoldsAfterAnOfflineRes
   EXPECT_TRUE(DataConf::inPlay.Write() == expected.Write());
 }
 
-TEST_F(RemoteConfigurationTest, FilesReplaceSectionsAndThoseThatFailAreSkipped) {
-  Offer(R"({
+TEST_F(RemoteConfigurationTest, FilesReplaceSectionsAndInvalidOnesAreSkipped) {
+  PublishResources(R"({
     "tune": {"item_class": "json", "StoreData": "bad.json", "itemsData": "missing.json", "Settings": "s.json",
              "mapNodesSettings": "bad.json", "levels": "s.json"},
     "pack": {"item_class": "ftue", "file": "p.zip"},
@@ -763,14 +766,14 @@ TEST_F(RemoteConfigurationTest, FilesReplaceSectionsAndThoseThatFailAreSkipped) 
     ExpectError(error);
   Boot();
   EXPECT_EQ(InPlay().maxLives, 3);
-  EXPECT_EQ(InPlay().costOfLifeRefill, 0) << "the whole section is replaced";
+  EXPECT_EQ(InPlay().costOfLifeRefill, 0) << "the remote file must replace the whole section";
   EXPECT_EQ(InPlay().GetCostPerMinute(5), 77);
   EXPECT_TRUE(WriteRecord(DataConf::inPlay.store) == WriteRecord(DataConf::LoadOwn()->store));
   EXPECT_GT(LevelDataController::GetCoreLevelsCount(QVManager::GameLevels(), "Drennos"), 0);
 }
 
-TEST_F(RemoteConfigurationTest, OnlySalesThatAreOnAreListedAndAReturnLooksAgain) {
-  Offer(R"({"spring": {"version": "1", "to": "2024-04-01T00:00:00Z", "hoursToNextShow": "6"},
+TEST_F(RemoteConfigurationTest, ListsOnlyCurrentSalesAndRefreshesOnResume) {
+  PublishResources(R"({"spring": {"version": "1", "to": "2024-04-01T00:00:00Z", "hoursToNextShow": "6"},
             "winter": {"version": "1", "to": "2024-02-15T00:00:00Z"},
             "draft": {"to": "2024-04-01T00:00:00Z"}})");
   Edit("Pelmar/Resources.json", [](Json& sales) {
@@ -788,24 +791,24 @@ TEST_F(RemoteConfigurationTest, OnlySalesThatAreOnAreListedAndAReturnLooksAgain)
   EXPECT_EQ(listed->at(0).hoursToNextShow, 6);
   EXPECT_EQ(listed->at(0).time.at(1), "2024-04-01T00:00:00Z");
 
-  const auto lookAgain = [&] {
+  const auto resume = [&] {
     listed.reset();
     world.Pause(true);
     world.Pause(false);
     Await([&] { return listed.has_value(); });
   };
   server.Remove("Promotion/spring/p.json");
-  lookAgain();
-  EXPECT_EQ(listed->size(), 1u) << "its file has only failed to come";
-  Offer("{}");
-  lookAgain();
+  resume();
+  EXPECT_EQ(listed->size(), 1u) << "a failed download must not remove the sale";
+  PublishResources("{}");
+  resume();
   EXPECT_TRUE(listed->empty());
   EXPECT_TRUE(DataConf::inPlay.pelmarPromotions.empty());
 }
 
-TEST_F(RemoteConfigurationTest, AFileThatNeverComesDoesNotHoldTheStartForEver) {
-  Offer(R"({"tune": {"item_class": "json", "settings": "s.json"}})");
-  Misbehave([](auto& file, Reply& reply) {
+TEST_F(RemoteConfigurationTest, UnansweredFileRequestDoesNotBlockStart) {
+  PublishResources(R"({"tune": {"item_class": "json", "settings": "s.json"}})");
+  SetServerFault([](auto& file, Reply& reply) {
     if (file.ends_with("/s.json")) reply.manner = Reply::SILENT;
   });
   EXPECT_LT(Boot(), 11);

@@ -17,7 +17,7 @@ float SteepestStep(std::span<const float> samples) {
   return steepest;
 }
 
-// How loud every sixteenth sample is, which is all that a level needs.
+// The loudness and peak of a sound. Measuring every sixteenth sample is precise enough.
 struct Levels {
   explicit Levels(const std::vector<float>& samples) {
     double energy = 0;
@@ -31,7 +31,7 @@ struct Levels {
   float peak = 0;
 };
 
-TEST_F(ClipsTest, NoneClicksAtItsEndsOrItsSeam) {
+TEST_F(ClipsTest, HaveNoClicksAtEndsOrLoopPoint) {
   const std::string vellumor = ContentFile("bundles/sounds/vellumor");
   AddContentFolder(vellumor);
   std::set<std::string> seen;
@@ -56,7 +56,7 @@ TEST_F(ClipsTest, NoneClicksAtItsEndsOrItsSeam) {
     }
     if (sound.loop && sound.IsMusic() && clip->LoopStart() == 0) {
       EXPECT_GE(clip->Length(), 90);
-      EXPECT_NEAR(levels.decibels, -27, 1.5);  // a match is at -19
+      EXPECT_NEAR(levels.decibels, -27, 1.5);  // a match has -19 decibels
     }
   }
   RemoveContentFolder(vellumor);
@@ -88,7 +88,7 @@ TEST_F(ClipsTest, TwentySoundsAtOnceDoNotClip) {
                             "UI_Target_Reached",
                             "UI_Goal_Reached"})
     Raise(event);
-  EXPECT_EQ(Heard().size(), 21u);
+  EXPECT_EQ(AudibleClips().size(), 21u);
   StepSeconds(1.5f);
   RecordProperty("peak", std::to_string(mixed.Peak()));
   EXPECT_LT(mixed.Peak(), 1);

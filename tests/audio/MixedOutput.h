@@ -10,7 +10,7 @@
 
 namespace qv {
 
-// The samples of a clip's first channel, from -1 to 1.
+// Returns the samples of a clip's first channel, from -1 to 1.
 inline std::vector<float> SamplesOf(const SoundClip& clip) {
   const auto channels = static_cast<std::size_t>(clip.Channels());
   std::vector<std::int16_t> all(static_cast<std::size_t>((clip.Length() + 1) * clip.Rate()) * channels);
@@ -21,7 +21,7 @@ inline std::vector<float> SamplesOf(const SoundClip& clip) {
   return samples;
 }
 
-// Adds up what the left loudspeaker would play, sixty frames a second, without any limiter.
+// Mixes the left channel of all voices without a limiter, at sixty frames per second.
 class MixedOutput : public SoundOutput {
  public:
   static constexpr int RATE = 44100;

@@ -28,7 +28,7 @@ class SoundManagerTest : public SoundTest {
   }
   static M7VZAudiosManager& Guide() { return *M7VZAudiosManager::Instance(); }
 
-  // Which of music, effects and voice can be heard.
+  // Returns "MEV" for music, effects and voice, with a "-" for each that is muted.
   std::string Audible() {
     return Format("{}{}{}", Gain("Music") > 0 ? "M" : "-", Gain("UI") > 0 ? "E" : "-",
                   Gain("VO") > 0 ? "V" : "-");
@@ -39,7 +39,7 @@ class SoundManagerTest : public SoundTest {
 
 // ---- Events ----
 
-TEST_F(SoundManagerTest, TheFirstRequestMakesTheMasterAndIsHeard) {
+TEST_F(SoundManagerTest, FirstRequestCreatesMasterAndIsPlayed) {
   Raise("");
   EXPECT_FALSE(MasterSoundManager::IsInstanceValid());
   for (int i = 0; i < 9; ++i) Raise("Board_TileBounced");
@@ -52,7 +52,7 @@ TEST_F(SoundManagerTest, TheFirstRequestMakesTheMasterAndIsHeard) {
   EXPECT_EQ(output.played.size(), 3u);
 }
 
-TEST_F(SoundManagerTest, TellsOnceThatAnEventIsOverHoweverItEnds) {
+TEST_F(SoundManagerTest, ReportsEndOfEventExactlyOnce) {
   Names over;
   const auto send = [&](const char* event, const char* mark) {
     AudioEventsBroadcaster::SendVOEvent(event, 0.1f, EventOption::PLAY, [&, mark] { over.push_back(mark); });
@@ -62,13 +62,13 @@ TEST_F(SoundManagerTest, TellsOnceThatAnEventIsOverHoweverItEnds) {
   send("UI_Counting", "loop");
   StepSeconds(0.2f);
   EXPECT_THAT(over, IsEmpty());
-  EXPECT_THAT(HeardSoon(), ElementsAre("counting"));
+  EXPECT_THAT(AudibleClipsAfterFades(), ElementsAre("counting"));
   Raise("UI_Counting", EventOption::STOP);
-  EXPECT_THAT(HeardSoon(), IsEmpty());
+  EXPECT_THAT(AudibleClipsAfterFades(), IsEmpty());
   EXPECT_THAT(over, ElementsAre("first", "loop"));
 }
 
-TEST_F(SoundManagerTest, ASoundInSpaceFollowsItsObjectAndEndsWithIt) {
+TEST_F(SoundManagerTest, PositionalSoundFollowsObjectAndEndsWithIt) {
   Master();
   world.NewObject("Camera").Add<AudioListenerForSonaru>().Place().SetPosition({1000, 0, 0});
   SceneObject& wasp = world.NewObject("Wasp");
@@ -80,17 +80,17 @@ TEST_F(SoundManagerTest, ASoundInSpaceFollowsItsObjectAndEndsWithIt) {
   EXPECT_EQ(output.voices[1].gain, 0);
   AudioEventsBroadcaster::Send3DAudioEvent("UI_FreeFall_KR6", &wasp);
   Step(2);
-  EXPECT_EQ(output.voices[2].gain, 1) << "the interface has no place";
+  EXPECT_EQ(output.voices[2].gain, 1) << "interface sounds must ignore the position";
   wasp.Place().SetPosition({990, 0, 0});
   Step(2);
   EXPECT_GT(output.voices[1].gain, 0.9f);
   EXPECT_LT(output.voices[1].direction.x, 0);
   wasp.Destroy();
-  EXPECT_THAT(HeardSoon(), IsEmpty());
+  EXPECT_THAT(AudibleClipsAfterFades(), IsEmpty());
   EXPECT_EQ(raised.back(), "ZaskFighterFlyLoop_Stop");
 }
 
-TEST_F(SoundManagerTest, AMelodyGoesOnFromSoundToSoundAndBeginsAnewAfterASilence) {
+TEST_F(SoundManagerTest, MelodyAdvancesPerSoundAndResetsAfterPause) {
   const auto pitches = [&] {
     std::vector<float> heard;
     for (int i = 0; i < 3; ++i) {
@@ -110,7 +110,7 @@ TEST_F(SoundManagerTest, AMelodyGoesOnFromSoundToSoundAndBeginsAnewAfterASilence
   EXPECT_EQ(pitches(), rising);
 }
 
-TEST_F(SoundManagerTest, EveryButtonThatActsMakesOneSound) {
+TEST_F(SoundManagerTest, EveryAcceptedClickMakesOneSound) {
   Master();
   world.NewObject("Plain").Add<Button>().Click();
   Button& special = world.NewObject("Collect").Add<Button>();
@@ -122,7 +122,8 @@ TEST_F(SoundManagerTest, EveryButtonThatActsMakesOneSound) {
   special.Click();
   special.Click();
 
-  // The gate refuses some while windows move, others while a popup is open or two fingers are down.
+  // Clicks can be refused because windows are moving, or by restrictions, such as an open popup or a second
+  // finger.
   struct Never : InputManager::InputRestriction {
     bool CheckRestriction() const override { return false; }
   };
@@ -141,7 +142,7 @@ TEST_F(SoundManagerTest, EveryButtonThatActsMakesOneSound) {
 
 // ---- Music ----
 
-TEST_F(SoundManagerTest, TheLibrariesOfPlacesRaiseWhatTheyAreGiven) {
+TEST_F(SoundManagerTest, MapAndUiLibrariesRaiseConfiguredEvents) {
   SceneObject& place = world.NewObject("Place");
   auto& map = place.Add<MapAudioLibrary>();
   map.levelMusic = "Level_Music";
@@ -154,46 +155,46 @@ TEST_F(SoundManagerTest, TheLibrariesOfPlacesRaiseWhatTheyAreGiven) {
   EXPECT_THAT(raised, ElementsAre("Level_Music", "UI_Counting", "stop UI_Counting"));
 }
 
-TEST_F(SoundManagerTest, MusicFollowsThePlayerOnePieceAtATime) {
+TEST_F(SoundManagerTest, PlaysOneMusicTrackForEachPlace) {
   Music("MusicSplash");
-  EXPECT_THAT(HeardSoon(), ElementsAre("music_splash"));
+  EXPECT_THAT(AudibleClipsAfterFades(), ElementsAre("music_splash"));
 
-  // At the hub's table. The title's window may go after the hub has come.
+  // The player reaches the hub's table. The title's window may close after the hub has loaded.
   Raise("BrivoBayAmbience");
   Master().LoadAsset("VellumorMap", [] { Music("Vellumor_Map_Music"); });
   Music("MusicSplash", EventOption::STOP);
-  EXPECT_THAT(HeardSoon(), ElementsAre("music_hub"));
+  EXPECT_THAT(AudibleClipsAfterFades(), ElementsAre("music_hub"));
 
   Raise("BrivoBayAmbience", EventOption::STOP);
-  EXPECT_THAT(HeardSoon(), ElementsAre("music_vellumor_map"));
+  EXPECT_THAT(AudibleClipsAfterFades(), ElementsAre("music_vellumor_map"));
 
   Master().UnloadAsset("VellumorMap");
   Master().LoadAsset("VellumorBoard");
   Music("Vellumor_Board_Music_2");
-  EXPECT_THAT(HeardSoon(), ElementsAre("music_vellumor_2"));
+  EXPECT_THAT(AudibleClipsAfterFades(), ElementsAre("music_vellumor_2"));
   Music("UI_Win_Music");
-  EXPECT_THAT(HeardSoon(), ElementsAre("win"));
+  EXPECT_THAT(AudibleClipsAfterFades(), ElementsAre("win"));
 
-  // It goes on until the player does, but not at the hub's table.
+  // The music of a win continues until the player moves on, but not at the hub's table.
   StepSeconds(Clip("win")->Length());
   Master().LoadAsset("VellumorMap");
-  EXPECT_THAT(HeardSoon(), ElementsAre("win"));
+  EXPECT_THAT(AudibleClipsAfterFades(), ElementsAre("win"));
   EXPECT_GT(AudioEventsBroadcaster::GetAudioTime("UI_Win_Music"), Clip("win")->LoopStart());
   Raise("BrivoBayAmbience");
-  EXPECT_THAT(HeardSoon(), ElementsAre("music_hub"));
+  EXPECT_THAT(AudibleClipsAfterFades(), ElementsAre("music_hub"));
   Raise("BrivoBayAmbience", EventOption::STOP);
   Music("Vellumor_Map_Music");
-  EXPECT_THAT(HeardSoon(), ElementsAre("music_vellumor_map"));
+  EXPECT_THAT(AudibleClipsAfterFades(), ElementsAre("music_vellumor_map"));
 
   Music("Music", EventOption::STOP);
   Raise("BrivoBayAmbience");
   Music("UI_Rewards_backgroundMusic");
-  EXPECT_THAT(HeardSoon(), ElementsAre("music_rewards"));
+  EXPECT_THAT(AudibleClipsAfterFades(), ElementsAre("music_rewards"));
   Music("Vellumor_Map_Music");
-  EXPECT_THAT(HeardSoon(), ElementsAre("music_hub"));
+  EXPECT_THAT(AudibleClipsAfterFades(), ElementsAre("music_hub"));
 }
 
-TEST_F(SoundManagerTest, MusicThatIsAskedBackAtOnceGoesOn) {
+TEST_F(SoundManagerTest, MusicContinuesIfRestartedImmediately) {
   const std::string level = "Drennos_Board_Music_1";
   Music(level);
   StepSeconds(2);
@@ -202,27 +203,27 @@ TEST_F(SoundManagerTest, MusicThatIsAskedBackAtOnceGoesOn) {
   EXPECT_FALSE(AudioEventsBroadcaster::IsPlaying(level));
   Music(level);
   Music(level);
-  EXPECT_THAT(HeardSoon(), ElementsAre("music_drennos_1"));
+  EXPECT_THAT(AudibleClipsAfterFades(), ElementsAre("music_drennos_1"));
   EXPECT_EQ(output.played.size(), 1u);
 }
 
-TEST_F(SoundManagerTest, MusicThatNoneFollowsTakesItsTimeToLeave) {
+TEST_F(SoundManagerTest, MusicFadesSlowlyWithoutSuccessor) {
   Music("MusicSplash");
   StepSeconds(1);
   Music("MusicSplash", EventOption::STOP);
-  EXPECT_THAT(HeardSoon(), ElementsAre("music_splash"));
+  EXPECT_THAT(AudibleClipsAfterFades(), ElementsAre("music_splash"));
   Raise("BrivoBayAmbience");
-  EXPECT_THAT(HeardSoon(), ElementsAre("music_hub"));
+  EXPECT_THAT(AudibleClipsAfterFades(), ElementsAre("music_hub"));
   Raise("BrivoBayAmbience", EventOption::STOP);
   StepSeconds(2.6f);
-  EXPECT_THAT(Heard(), IsEmpty());
+  EXPECT_THAT(AudibleClips(), IsEmpty());
 }
 
 // ---- Assets ----
 
-TEST_F(SoundManagerTest, AChaptersSoundsAreFreedAndComeBack) {
+TEST_F(SoundManagerTest, ChapterSoundsCanBeUnloadedAndReloaded) {
   const auto objects = [&] { return Master().Object().FindAllInTree<Component>().size(); };
-  world.Get<Sounds>().SetOutput(OpenSpeakers());  // they read the music while it plays
+  world.Get<Sounds>().SetOutput(OpenSpeakers());  // they stream the music from its file
   StartAudio();
   Music("Vellumor_Map_Music");
   std::size_t afterFirstVisit = 0;
@@ -231,12 +232,13 @@ TEST_F(SoundManagerTest, AChaptersSoundsAreFreedAndComeBack) {
     Master().LoadAsset("VellumorMap");
     Master().Init();
     EXPECT_TRUE(Master().IsAssetLoaded("VellumorMap"));
-    EXPECT_THAT(HeardSoon(), ElementsAre("music_vellumor_map"));
+    EXPECT_THAT(AudibleClipsAfterFades(), ElementsAre("music_vellumor_map"));
 
     for (const std::string& name : Master().GetLoadedAssetsNames()) Master().UnloadAsset(name);
-    EXPECT_THAT(HeardSoon(), ElementsAre("music_vellumor_map")) << "the way into a level is not silent";
+    EXPECT_THAT(AudibleClipsAfterFades(), ElementsAre("music_vellumor_map"))
+        << "music must fade out slowly after its asset is unloaded";
     StepSeconds(2);
-    EXPECT_THAT(Heard(), IsEmpty());
+    EXPECT_THAT(AudibleClips(), IsEmpty());
     EXPECT_FALSE(world.Get<Sounds>().IsLent("music_vellumor_map"));
     EXPECT_FALSE(Master().IsAssetLoaded("VellumorMap"));
     EXPECT_TRUE(Master().ExistAudioEvent("UI_Button_click"));
@@ -246,12 +248,12 @@ TEST_F(SoundManagerTest, AChaptersSoundsAreFreedAndComeBack) {
   EXPECT_EQ(std::ranges::count(Master().GetLoadedAssetsNames(), "VellumorMap"), 1);
 }
 
-TEST_F(SoundManagerTest, NobodyWaitsForABundleThatNeverCame) {
+TEST_F(SoundManagerTest, LoadingFromMissingBundleStillCallsBack) {
   AssetBundleDownloadManager::Current().SetSourceAssetBundleDirectory("Nowhere");
   int answers = 0;
   ExpectError("can not load asset 'VellumorMap'");
   Master().LoadAsset("VellumorMap", [&] { ++answers; });
-  // It has been there once.
+  // According to the preferences, the bundle has been downloaded before.
   Preferences::All().SetInt("sounds/vellumor", 1);
   ExpectError("sounds/vellumor");
   Master().LoadAsset("VellumorMap", [&] { ++answers; });
@@ -261,7 +263,7 @@ TEST_F(SoundManagerTest, NobodyWaitsForABundleThatNeverCame) {
   EXPECT_EQ(answers, 2);
 }
 
-TEST_F(SoundManagerTest, AMissingOrDamagedClipIsOneLineInTheLog) {
+TEST_F(SoundManagerTest, LogsMissingAndDamagedClipsOnce) {
   const Files& files = Files::Data();
   files.Write("more/audio/UI/bad.json",
               R"({"events": {"UI_Lost": {"clip": "lost"}, "UI_Torn": {"clip": "torn"}}})");
@@ -282,7 +284,7 @@ TEST_F(SoundManagerTest, AMissingOrDamagedClipIsOneLineInTheLog) {
 
 // ---- Switches and snapshots ----
 
-TEST_F(SoundManagerTest, EachSwitchSilencesItsOwnThroughSnapshotsAndRestarts) {
+TEST_F(SoundManagerTest, MuteSettingsSurviveSnapshotsAndRestarts) {
   for (const std::string wanted : {"-EV", "M-V", "ME-", "---", "MEV"}) {
     StartAudio();
     Guide().SetVOMuted(wanted[2] == '-');
@@ -294,7 +296,7 @@ TEST_F(SoundManagerTest, EachSwitchSilencesItsOwnThroughSnapshotsAndRestarts) {
     Master().audioMixerManager->ChangeToDefaultSnaposhot();
     StepSeconds(0.2f);
     EXPECT_EQ(Audible(), wanted);
-    Preferences::All().Reload();  // killed, not closed
+    Preferences::All().Reload();  // as if the game had been killed
     Restart();
     StartAudio();
     EXPECT_EQ(Audible(), wanted);
@@ -302,7 +304,7 @@ TEST_F(SoundManagerTest, EachSwitchSilencesItsOwnThroughSnapshotsAndRestarts) {
   }
 }
 
-TEST_F(SoundManagerTest, ThePauseMufflesUntilTheSceneIsLeft) {
+TEST_F(SoundManagerTest, PauseMufflesSoundUntilSceneChanges) {
   Master().audioMixerManager->ChangeToPausetSnaposhot();
   StepSeconds(0.2f);
   EXPECT_NEAR(Gain("Music"), 0.25f, 0.01f);
@@ -313,7 +315,7 @@ TEST_F(SoundManagerTest, ThePauseMufflesUntilTheSceneIsLeft) {
   EXPECT_EQ(Gain("Music"), 1);
 }
 
-TEST_F(SoundManagerTest, WithoutAnImplementationOnlyTheSwitchesAreKept) {
+TEST_F(SoundManagerTest, KeepsMuteSettingsWithoutImplementation) {
   FindTemplate<MasterSoundManager>("templates/Singleton/MasterSoundManager")->AutoInit = false;
   Raise("UI_Button_click");
   Master().SetMusicMute(true);
@@ -323,7 +325,7 @@ TEST_F(SoundManagerTest, WithoutAnImplementationOnlyTheSwitchesAreKept) {
   EXPECT_TRUE(Master().IsMusicMute());
 }
 
-TEST_F(SoundManagerTest, TheGuideStaysAsLoudAsHeIsInACrowd) {
+TEST_F(SoundManagerTest, GuideKeepsFullVolumeAmongOtherSounds) {
   StartAudio();
   Guide().PlayVO("QVP_VO_7MVZ_Hello");
   StepSeconds(0.2f);
@@ -335,36 +337,36 @@ TEST_F(SoundManagerTest, TheGuideStaysAsLoudAsHeIsInACrowd) {
 
 // ---- The guide ----
 
-TEST_F(SoundManagerTest, ALineTakesThePlaceOfTheLastAndIsNotRepeated) {
+TEST_F(SoundManagerTest, GuideLinesReplaceEachOtherWithoutRepeating) {
   StartAudio();
   Guide().LevelNoMoves();
   StepSeconds(0.2f);
   Guide().LevelNoMoves();
   Guide().PlayVO("QVP_VO_7MVZ_Hello", 0.3f);
   StepSeconds(0.2f);
-  EXPECT_THAT(Heard(), ElementsAre("vo_out_of_moves"));
+  EXPECT_THAT(AudibleClips(), ElementsAre("vo_out_of_moves"));
   StepSeconds(0.3f);
-  EXPECT_THAT(Heard(), ElementsAre("vo_hello"));
+  EXPECT_THAT(AudibleClips(), ElementsAre("vo_hello"));
   EXPECT_EQ(output.played.size(), 2u);
 }
 
-TEST_F(SoundManagerTest, FirstTimesAreToldOnceInAnInstallation) {
+TEST_F(SoundManagerTest, FirstTimeLinesPlayOncePerInstallation) {
   for (int start = 0; start < 2; ++start) {
     StartAudio();
     BrivoBayFSM::OnStartLoadingPlanet("Drennos");
     Guide().FirstPUPUse("Saw Action(Clone)", "QVP_VO_7MVZ_FirstUse_Saw");
     for (auto item : {VirtualItemIds::PU_SAW, VirtualItemIds::PU_J6W3, VirtualItemIds::KEYS})
       Guide().ManageVirtualItemId(item);
-    Guide().FirstGoldStars(2);  // of no level
+    Guide().FirstGoldStars(2);  // no level has been chosen
     Step(2);
-    Preferences::All().Reload();  // killed, not closed
+    Preferences::All().Reload();  // as if the game had been killed
     Restart();
   }
   EXPECT_THAT(raised, ElementsAre("QVP_VO_7MVZ_Drennos", "QVP_VO_7MVZ_FirstUse_Saw", "QVP_VO_7MVZ_Line_36"));
   EXPECT_EQ(Preferences::All().GetInt("FirstTime_Use_PUP_Saw"), 1);
 }
 
-TEST_F(SoundManagerTest, TheGuidePraisesThreeWinsOfFive) {
+TEST_F(SoundManagerTest, GuidePraisesThreeOfFiveWins) {
   StartAudio();
   for (int win = 0; win < 200; ++win) {
     Match3Logic::OnWinGame();

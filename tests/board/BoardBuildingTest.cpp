@@ -17,7 +17,7 @@ class BoardBuildingTest : public TestWorld {
   std::string steps;
 };
 
-// Writes down what it finds when the board calls it.
+// Records at each call whether the board already had its tiles.
 struct Controller : AbstractBoardController {
   std::string* steps = nullptr;
   bool IsBoardFull() const { return Object().Parent()->Find<Match3BoardRenderer>()->GetBoardData().At(0, 0); }
@@ -27,7 +27,7 @@ struct Controller : AbstractBoardController {
 
 }  // namespace
 
-TEST_F(BoardBuildingTest, TellsEachStepInItsOrder) {
+TEST_F(BoardBuildingTest, RaisesSetupEventsInOrder) {
   Match3BoardRenderer::OnRandomGenericColorInitialized.Subscribe(&listener, [&] { steps += "colours "; });
   Match3BoardRenderer::OnBoardStartedSetup.Subscribe(&listener,
                                                      [&](Match3BoardRenderer&) { steps += "started "; });
@@ -54,7 +54,7 @@ TEST_F(BoardBuildingTest, TellsEachStepInItsOrder) {
   EXPECT_EQ(engine.initialized, &board.Root());
 }
 
-TEST_F(BoardBuildingTest, LaysThePiecesOutFromTheTopLeft) {
+TEST_F(BoardBuildingTest, LaysOutPiecesFromTopLeft) {
   TextBoard board(world, "1 2 3 4 / 1 2 3 4 / 1 2 3 4");
   vec3 place = board.Tile(2, 3)->Place().LocalPosition();
   EXPECT_NEAR(place.x, 3.024f, 1e-5f);
@@ -62,7 +62,7 @@ TEST_F(BoardBuildingTest, LaysThePiecesOutFromTheTopLeft) {
   EXPECT_NEAR(Match3BoardRenderer::spacing.maxBoardColSize, 4.032f, 1e-5f);
 }
 
-TEST_F(BoardBuildingTest, NewTilesKeepTheColourOfTheirTemplate) {
+TEST_F(BoardBuildingTest, SpawnedTilesKeepTemplateColour) {
   TextBoard::Setup setup;
   setup.eachTileTemplate = [](SceneObject& model) {
     if (auto* tile = model.Find<AbstractTile>(); tile->tileType == 1) tile->tileColor = 2;
@@ -77,7 +77,7 @@ TEST_F(BoardBuildingTest, NewTilesKeepTheColourOfTheirTemplate) {
   EXPECT_EQ(board.Builder().SpawnSpecificTile(99, 1), nullptr);
 }
 
-TEST_F(BoardBuildingTest, RulesLeaveTheirListAfterTheirLastTime) {
+TEST_F(BoardBuildingTest, SpawnRulesAreRemovedAfterLastExecution) {
   TextBoard board(world, "1");
   TileSpawnRule::List rules;
   for (int executions : {2, -1}) {
@@ -96,7 +96,7 @@ TEST_F(BoardBuildingTest, RulesLeaveTheirListAfterTheirLastTime) {
   EXPECT_EQ(rules.size(), 1u);
 }
 
-TEST_F(BoardBuildingTest, TheLevelsRulesForFirstTilesGoBeforeThoseOfThePieces) {
+TEST_F(BoardBuildingTest, LevelSpawnRulesPrecedePieceRules) {
   const auto entry = [](int type, GenericColorType color) {
     return RuleEntry(type, ColorSelectionMethod::ColorBased, color, false);
   };
@@ -116,7 +116,7 @@ TEST_F(BoardBuildingTest, TheLevelsRulesForFirstTilesGoBeforeThoseOfThePieces) {
   EXPECT_FALSE(board.Piece(0, 1)->ContainsSpawnType(0));
 }
 
-TEST_F(BoardBuildingTest, MixedColoursComeFromTheWholeCatalogue) {
+TEST_F(BoardBuildingTest, RandomColoursUseWholeCatalogue) {
   auto catalogue = std::make_unique<ColorsAsset>();
   catalogue->colors.resize(10);
   Resources::All().Add(ColorsAsset::PATH, std::move(catalogue));
@@ -135,7 +135,7 @@ TEST_F(BoardBuildingTest, MixedColoursComeFromTheWholeCatalogue) {
   Resources::All().Clear();
 }
 
-TEST_F(BoardBuildingTest, ANewPieceTakesTheCellOfAnOldOne) {
+TEST_F(BoardBuildingTest, NewPieceReplacesHole) {
   SceneObject model("Plain");
   model.Add<NormalBoardPiece>();
   TextBoard::Setup setup;

@@ -5,7 +5,7 @@ using namespace qv;
 
 using BoardCoordTest = TestWorld;
 
-TEST_F(BoardCoordTest, BoundsAndClamps) {
+TEST_F(BoardCoordTest, ChecksAndClampsToBounds) {
   EXPECT_TRUE((BoardCoord{9, 7}.IsValid(8, 10)));
   EXPECT_FALSE((BoardCoord{7, 9}.IsValid(8, 10)));
   BoardCoord place{0, 7};
@@ -13,7 +13,7 @@ TEST_F(BoardCoordTest, BoundsAndClamps) {
   EXPECT_EQ(place, (BoardCoord{0, 7}));
 }
 
-TEST_F(BoardCoordTest, IsReadFromTheNamesOfObjects) {
+TEST_F(BoardCoordTest, ParsesObjectNames) {
   EXPECT_EQ(BoardCoord::ParseCoordFromString("[3,5] NormalBoardPiece"), (BoardCoord{3, 5}));
   EXPECT_EQ(BoardCoord::ParseCoordFromString("[ 12 , 3 ] Tile"), (BoardCoord{12, 3}));
   EXPECT_EQ(BoardCoord::ParseCoordFromString("3,4] x"), (BoardCoord{3, 4}));

@@ -9,12 +9,12 @@ namespace {
 
 using BoardLookUpsTest = TestWorld;
 
-TEST_F(BoardLookUpsTest, FindsPiecesAndTilesOfTheBoardThatIsPlayed) {
+TEST_F(BoardLookUpsTest, FindsPiecesAndTilesOnCurrentBoard) {
   EXPECT_TRUE(GetBoardPieces({0, 0}, {9, 9}).empty());
   EXPECT_EQ(GetBoardPosition(2, 1), vec3(2, 1, 0));
   TextBoard board(world, "1 2 1 / 1 _ 2 / 1 1 1");
 
-  // Row 2, columns 1 and 2: the rectangle reaches beyond the board.
+  // The rectangle extends past the board, which leaves row 2, columns 1 and 2.
   EXPECT_EQ(GetBoardPieces({1.5f, 2}, {2, 1}),
             (std::vector<AbstractBoardPiece*>{board.Piece(2, 1), board.Piece(2, 2)}));
   EXPECT_TRUE(GetBoardPieces({7, 7}, {2, 2}).empty());

@@ -29,7 +29,7 @@ TEST_F(BoardPieceTest, TilesFallThroughOpenHolesOnly) {
   EXPECT_EQ(board.Piece(0, 2)->BottomLink(), board.Piece(1, 2));
 }
 
-TEST_F(BoardPieceTest, DirectionsTurnWithTheGravity) {
+TEST_F(BoardPieceTest, NeighboursDependOnGravityDirection) {
   TextBoard board(world, "1 2 3 / 4 5 6 / 7 8 9");
   Match3BoardPiece* middle = board.Piece(1, 1);
   const struct {
@@ -48,7 +48,7 @@ TEST_F(BoardPieceTest, DirectionsTurnWithTheGravity) {
   }
 }
 
-TEST_F(BoardPieceTest, HolesLeadAroundACorner) {
+TEST_F(BoardPieceTest, HolesLinkAroundCorners) {
   TextBoard board(world, "1 2 3 / . 4 5 / . . 6");
   for (int column : {0, 1}) board.Piece(2, column)->gravityDirection = TileGravityDirection::Right;
   board.Piece(0, 0)->SetLink(LinkType::Bottom, nullptr);
@@ -56,14 +56,14 @@ TEST_F(BoardPieceTest, HolesLeadAroundACorner) {
   EXPECT_EQ(board.Piece(0, 0)->BottomLink(), board.Piece(2, 2));
 }
 
-TEST_F(BoardPieceTest, AWallLetsTilesPassThatFallAnotherWay) {
+TEST_F(BoardPieceTest, ClosedHoleDoesNotBreakSidewaysLink) {
   TextBoard board(world, "1 2 / 3 #");
   board.Piece(0, 1)->gravityDirection = TileGravityDirection::Left;
   board.Piece(1, 1)->UpdateLinks();
   EXPECT_EQ(board.Piece(0, 1)->BottomLink(), board.Piece(0, 0));
 }
 
-TEST_F(BoardPieceTest, HolesThatPointAtEachOtherLeadNowhere) {
+TEST_F(BoardPieceTest, HolesFacingEachOtherHaveNoLink) {
   TextBoard board(world, "1 / . / . / 2");
   board.Piece(2, 0)->gravityDirection = TileGravityDirection::Top;
   board.Piece(0, 0)->SetLink(LinkType::Bottom, nullptr);
@@ -71,7 +71,7 @@ TEST_F(BoardPieceTest, HolesThatPointAtEachOtherLeadNowhere) {
   EXPECT_EQ(board.Piece(0, 0)->BottomLink(), nullptr);
 }
 
-TEST_F(BoardPieceTest, TellsOfItsTilesAndIsPinnedByBlockers) {
+TEST_F(BoardPieceTest, ReportsTileChangesAndIsBlockedByBlockers) {
   TextBoard board(world, "1 2 M");
   std::string seen;
   Owner listener;
@@ -92,7 +92,7 @@ TEST_F(BoardPieceTest, TellsOfItsTilesAndIsPinnedByBlockers) {
   EXPECT_FALSE(board.Piece(0, 2)->IsBlocked());
 }
 
-TEST_F(BoardPieceTest, LeavesPlayAndComesBack) {
+TEST_F(BoardPieceTest, CanBeDisabledAndReEnabled) {
   TextBoard board(world, "1 / 2s / 3");
   Match3BoardPiece* middle = board.Piece(1, 0);
   middle->DisableBoardPiece(true);
@@ -107,7 +107,7 @@ TEST_F(BoardPieceTest, LeavesPlayAndComesBack) {
   EXPECT_EQ(board.Piece(2, 0)->TopLink(), middle);
 }
 
-TEST_F(BoardPieceTest, IsStillPinnedWhenItComesBackWithItsBlocker) {
+TEST_F(BoardPieceTest, StaysBlockedWhenReEnabledWithBlocker) {
   TextBoard board(world, "1 M");
   for (int column : {0, 1}) {
     board.Piece(0, column)->DisableBoardPiece(false);
@@ -116,7 +116,7 @@ TEST_F(BoardPieceTest, IsStillPinnedWhenItComesBackWithItsBlocker) {
   }
 }
 
-TEST_F(BoardPieceTest, TheOutermostPiecesAreTheBorder) {
+TEST_F(BoardPieceTest, MarksOutermostPiecesAsBorder) {
   TextBoard board(world, R"(. _ _ _ .
                             _ _ _ _ _
                             _ _ _ _ _
@@ -128,7 +128,7 @@ TEST_F(BoardPieceTest, TheOutermostPiecesAreTheBorder) {
   EXPECT_EQ(border, ".xxx.x...xx...xxxxxx");
 }
 
-TEST_F(BoardPieceTest, KnowsWhoStandsBesideAroundAndInLine) {
+TEST_F(BoardPieceTest, DetectsAdjacentAndCollinearPieces) {
   TextBoard board(world, "_ _ _ / _ _ _ / _ _ _");
   const Match3BoardPiece& corner = *board.Piece(0, 0);
   std::string beside, around, inLine;

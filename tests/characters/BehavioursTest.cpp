@@ -30,10 +30,10 @@ using Logic = BaseBehaviour::FinalLogic;
 // A step that lasts until the test ends it.
 class HeldStep : public AbstractBaseBehaviourActor {
  public:
-  Event<> goOn;
+  Event<> finish;
 
  protected:
-  Routine LogicChain() override { co_await goOn; }
+  Routine LogicChain() override { co_await finish; }
 };
 
 class FailingBehaviour : public BaseBehaviour {
@@ -43,7 +43,7 @@ class FailingBehaviour : public BaseBehaviour {
 
 class BehavioursTest : public PlayTest {
  protected:
-  static constexpr const char* CALM = "1 2 3 / 4 5 1 / 2 3 4";
+  static constexpr const char* NO_MATCHES = "1 2 3 / 4 5 1 / 2 3 4";
 
   BehavioursTest() {
     RegisterGame();
@@ -55,9 +55,10 @@ class BehavioursTest : public PlayTest {
         &listening, [this](AbstractBaseBehaviour& one) { started.push_back(one.Object().name); });
   }
 
-  // A character of the record as it is now, which acts every so many moves. It comes before the level.
+  // Adds a character with the current settings of record, which acts every so many moves. Call this before
+  // the level is loaded.
   template <class Kind = BaseBehaviour, class Trigger = TurnActionController>
-  Kind& Add(const std::string& name, int moves, const std::function<void(SceneObject&)>& furnish = {},
+  Kind& Add(const std::string& name, int moves, const std::function<void(SceneObject&)>& addComponents = {},
             int board = 0) {
     SceneObject& character = world.NewObject("Character");
     character.SetActive(false);
@@ -68,7 +69,7 @@ class BehavioursTest : public PlayTest {
     object.Add<Trigger>();
     if (auto* trigger = object.Find<TurnActionController>()) trigger->doActionAfterTurns = moves;
     object.Add<UICounterPanelConfigurator>().disabledUiCounterPanel = true;
-    if (furnish) furnish(object);
+    if (addComponents) addComponents(object);
     character.SetActive(true);
     behaviour.InitComponent(record, board);
     host.SetBoard(board);
@@ -77,7 +78,7 @@ class BehavioursTest : public PlayTest {
   BaseBehaviour& AddSlow(const std::string& name, int moves = 1) {
     return Add(name, moves, [](SceneObject& object) { object.Add<HeldStep>(); });
   }
-  // One that throws something at what the record lets it choose.
+  // Adds a character that throws something at the targets that the record selects.
   BaseBehaviour& AddThrower(Logic logic, const std::function<void(SceneObject&)>& addHelper, int moves = 1) {
     return Add("Thrower", moves, [&](SceneObject& object) {
       object.Add<SelectTargetsBaseBehaviourActor>();
@@ -93,19 +94,19 @@ class BehavioursTest : public PlayTest {
   }
 
   void Finish(const BaseBehaviour& behaviour) {
-    behaviour.Object().Find<HeldStep>()->goOn();
+    behaviour.Object().Find<HeldStep>()->finish();
     Step(5);
   }
 
-  // A move that changes nothing, and the time for whatever follows it.
+  // Makes a move that changes nothing, and waits for everything that follows it.
   void Move(float seconds = 1.5f) {
     root->match3TurnDirector->NewMove(*Board().Data().GetAllTilesInBoard().front(), nullptr);
     logic->AskForStableBoard();
     StepSeconds(seconds);
   }
 
-  // On which of the next moves somebody begins to act.
-  std::vector<int> TurnsWithin(int moves) {
+  // Returns on which of the next moves a character starts to act.
+  std::vector<int> MovesWithAction(int moves) {
     std::vector<int> turns;
     for (int move = 1; move <= moves; ++move) {
       started.clear();
@@ -115,7 +116,7 @@ class BehavioursTest : public PlayTest {
     return turns;
   }
 
-  void ClearStage() {
+  void EndLevelAndRemoveCharacters() {
     EXPECT_EQ(LevelHolds::Describe(), "");
     for (auto* character : world.FindAll<CharacterBehaviour>()) character->Object().Destroy();
     EndLevel();
@@ -130,7 +131,7 @@ class BehavioursTest : public PlayTest {
 
 }  // namespace
 
-TEST_F(BehavioursTest, MovesAreCountedToEachTurn) {
+TEST_F(BehavioursTest, CharactersActAfterConfiguredMoves) {
   const struct {
     int every, firstWait, mostBookings, mostActions;
     std::vector<int> turns;
@@ -141,30 +142,30 @@ TEST_F(BehavioursTest, MovesAreCountedToEachTurn) {
       object.Find<TurnActionController>()->waitNturnsBeforeFirstActionInvocation = each.firstWait;
       object.Find<TurnActionController>()->repeatActionInvokeMaxTimes = each.mostBookings;
     });
-    Play(CALM);
-    EXPECT_EQ(TurnsWithin(8), each.turns);
-    ClearStage();
+    Play(NO_MATCHES);
+    EXPECT_EQ(MovesWithAction(8), each.turns);
+    EndLevelAndRemoveCharacters();
   }
 }
 
-TEST_F(BehavioursTest, APlateCountsMovesForWhoWaitsForThemUnlessItsTemplateSaysNo) {
-  const auto counts = [&]<class Trigger>(std::optional<bool> said, Trigger*) {
+TEST_F(BehavioursTest, PanelCountsTurnsForTurnTriggersByDefault) {
+  const auto countsTurns = [&]<class Trigger>(std::optional<bool> isTurnPanel, Trigger*) {
     const BaseBehaviour& owner = Add<BaseBehaviour, Trigger>("A", 3);
     auto& configurator = *owner.Object().Find<UICounterPanelConfigurator>();
-    configurator.uiCounterPanelData.isTurnPanel = said;
+    configurator.uiCounterPanelData.isTurnPanel = isTurnPanel;
     owner.actionController->SetUpCounter(configurator);
     return configurator.uiCounterPanelData.CountsTurns();
   };
   TurnActionController* const moves = nullptr;
   CollectTilesActionController* const tiles = nullptr;
-  EXPECT_TRUE(counts({}, moves));
-  EXPECT_FALSE(counts(false, moves));
-  EXPECT_FALSE(counts({}, tiles));
+  EXPECT_TRUE(countsTurns({}, moves));
+  EXPECT_FALSE(countsTurns(false, moves));
+  EXPECT_FALSE(countsTurns({}, tiles));
 }
 
-TEST_F(BehavioursTest, AMoveDuringATurnBringsTheNextOneASecondAfterIt) {
+TEST_F(BehavioursTest, MoveDuringActionQueuesNextAction) {
   const BaseBehaviour& slow = AddSlow("A");
-  Play(CALM);
+  Play(NO_MATCHES);
   Move();
   Move();
   Finish(slow);
@@ -174,7 +175,7 @@ TEST_F(BehavioursTest, AMoveDuringATurnBringsTheNextOneASecondAfterIt) {
   Finish(slow);
 }
 
-TEST_F(BehavioursTest, TheDirectorStartsEqualsTogetherUnlessOneActsAlone) {
+TEST_F(BehavioursTest, EqualPrioritiesActTogetherUnlessExclusive) {
   std::vector<BaseBehaviour*> cast;
   for (const auto& [name, priority, isAlone] :
        {std::tuple{"C", 3, true}, {"A", 1, false}, {"D", 3, false}, {"B", 1, false}}) {
@@ -182,7 +183,7 @@ TEST_F(BehavioursTest, TheDirectorStartsEqualsTogetherUnlessOneActsAlone) {
     record.actsAlone = isAlone;
     cast.push_back(&AddSlow(name));
   }
-  Play(CALM);
+  Play(NO_MATCHES);
   {
     const Hold unstable(LevelHolds::unstableBoard, &listening);
     Move();
@@ -199,7 +200,7 @@ TEST_F(BehavioursTest, TheDirectorStartsEqualsTogetherUnlessOneActsAlone) {
   EXPECT_EQ(LevelHolds::Describe(), "");
 }
 
-TEST_F(BehavioursTest, EqualsStartTogetherAlsoBehindOneWhoWaitsForCalm) {
+TEST_F(BehavioursTest, WaitingForStableBoardDoesNotDelayOthers) {
   record.priority = 2;
   BaseBehaviour& first = AddSlow("First");
   first.Object().Find<TurnActionController>()->repeatActionInvokeMaxTimes = 1;
@@ -210,7 +211,7 @@ TEST_F(BehavioursTest, EqualsStartTogetherAlsoBehindOneWhoWaitsForCalm) {
     record.invokeOnStableBoard = priority == 0;
     cast.push_back(&AddSlow(name, 2));
   }
-  Play(CALM);
+  Play(NO_MATCHES);
   Move();
   {
     const Hold unstable(LevelHolds::unstableBoard, &listening);
@@ -226,11 +227,11 @@ TEST_F(BehavioursTest, EqualsStartTogetherAlsoBehindOneWhoWaitsForCalm) {
   EXPECT_EQ(LevelHolds::Describe(), "");
 }
 
-TEST_F(BehavioursTest, WhoActsOnlyWhenAskedTakesOneTurnAtATime) {
+TEST_F(BehavioursTest, ManualTriggerRunsOneActionAtATime) {
   const BaseBehaviour& asked = Add<BaseBehaviour, GenericActionController>(
       "A", 0, [](SceneObject& object) { object.Add<HeldStep>(); });
   auto& trigger = *asked.Object().Find<GenericActionController>();
-  Play(CALM);
+  Play(NO_MATCHES);
   Move();
   EXPECT_THAT(started, ElementsAre());
   for (int asking = 0; asking < 2; ++asking) trigger.Start(trigger.DelayedManageAction());
@@ -242,22 +243,22 @@ TEST_F(BehavioursTest, WhoActsOnlyWhenAskedTakesOneTurnAtATime) {
   EXPECT_EQ(LevelHolds::Describe(), "");
 }
 
-TEST_F(BehavioursTest, AFailedActionCostsOnlyItsOwnTurn) {
+TEST_F(BehavioursTest, FailedActionDoesNotBlockOthers) {
   ExpectError("There are not Actions for these Win Conditions");
   Add<FailingBehaviour>("Fails", 1);
   Add("Next", 1);
-  Play(CALM);
+  Play(NO_MATCHES);
   Move();
   Move();
   EXPECT_THAT(started, ElementsAre("Fails", "Next", "Fails", "Next"));
   EXPECT_EQ(LevelHolds::Describe(), "");
 }
 
-TEST_F(BehavioursTest, DeathWaitsForTheTurnAndTakesBackABooking) {
+TEST_F(BehavioursTest, DeathWaitsForActionAndCancelsQueuedTurn) {
   record.isInmortal = false;
   const BaseBehaviour& acting = AddSlow("Acts");
   const BaseBehaviour& waiting = AddSlow("Waits");
-  Play(CALM);
+  Play(NO_MATCHES);
   Move();
   Board().Tile(0, 0)->Destroy();
   Step(3);
@@ -277,7 +278,7 @@ TEST_F(BehavioursTest, EachBoardHasItsOwnCharacters) {
   AddSlow("First");
   Add("Second", 1, {}, 1);
   Add<BaseBehaviour, ActOnShowBoardActionController>("Greets", 0, {}, 1);
-  Play(std::vector<std::string>{CALM, CALM});
+  Play(std::vector<std::string>{NO_MATCHES, NO_MATCHES});
   Move();
   logic->BoardWon();
   Settle();
@@ -292,12 +293,12 @@ TEST_F(BehavioursTest, EachBoardHasItsOwnCharacters) {
   EXPECT_EQ(LevelHolds::Describe(), "");
 }
 
-TEST_F(BehavioursTest, ALossInMidFlightLeavesTheBoardAsItWas) {
+TEST_F(BehavioursTest, LosingDuringThrowRestoresBoard) {
   record.characterSelectTarget = {.ammountOfTarget = 1, .seekTargetsData = {OfColor(5)}};
   const BaseBehaviour& thrower = AddDestroyer();
   thrower.Object().Find<ThrowFakeTileAtBaseBehaviourActor>()->placingSpeed = 0.001f;
   thrower.Place().SetPosition({9, 9, 0});
-  Play(CALM);
+  Play(NO_MATCHES);
   Move();
   EXPECT_FALSE(Board().Tile(1, 1)->CanBeTarget());
   EXPECT_TRUE(world.FindNamed("Copy of crate"));
@@ -309,26 +310,29 @@ TEST_F(BehavioursTest, ALossInMidFlightLeavesTheBoardAsItWas) {
   EXPECT_FALSE(thrower.actionController->IsTriggerEnabled());
 }
 
-TEST_F(BehavioursTest, TargetsAreWhatTheLevelAsksFor) {
+TEST_F(BehavioursTest, SelectsTargetsAsConfigured) {
   const FilterInZone lastRow{2, 2, 0, 2};
   const struct {
     const char* what;
     CharactersSelectTargetSerializer options;
     const char *before, *after;
   } CASES[] = {
-      {"a colour", {2, true, false, false, {OfColor(1)}}, CALM, "_ 2 3 / 4 5 _ / 2 3 4"},
-      {"in a zone", {1, false, false, false, {OfColor(2)}, {lastRow}}, CALM, "1 2 3 / 4 5 1 / _ 3 4"},
-      {"too few: all of the zone",
+      {"by colour", {2, true, false, false, {OfColor(1)}}, NO_MATCHES, "_ 2 3 / 4 5 _ / 2 3 4"},
+      {"in a zone", {1, false, false, false, {OfColor(2)}, {lastRow}}, NO_MATCHES, "1 2 3 / 4 5 1 / _ 3 4"},
+      {"too few in the zone: takes the whole zone",
        {2, false, false, false, {OfColor(2)}, {lastRow}},
-       CALM,
+       NO_MATCHES,
        "1 2 3 / 4 5 1 / _ _ _"},
-      {"no zone: one anywhere", {2, false, false, false, {OfColor(5)}}, CALM, "1 2 3 / 4 _ 1 / 2 3 4"},
-      {"an ordinary one for want of others", {1, true, false, true, {OfColor(6)}}, "1 M / M M", "_ M / M M"},
-      {"the same one twice, and then none of the zone",
-       {2, true, false, false, {OfColor(5), OfColor(5)}, {lastRow}},
-       CALM,
+      {"too few without a zone: takes one tile anywhere",
+       {2, false, false, false, {OfColor(5)}},
+       NO_MATCHES,
        "1 2 3 / 4 _ 1 / 2 3 4"},
-      {"nothing fits", {2, true, false, false, {OfColor(6)}}, CALM, CALM},
+      {"no match: takes an ordinary tile", {1, true, false, true, {OfColor(6)}}, "1 M / M M", "_ M / M M"},
+      {"same target twice: ignores the zone",
+       {2, true, false, false, {OfColor(5), OfColor(5)}, {lastRow}},
+       NO_MATCHES,
+       "1 2 3 / 4 _ 1 / 2 3 4"},
+      {"no match", {2, true, false, false, {OfColor(6)}}, NO_MATCHES, NO_MATCHES},
       {"the player's next match",
        {3, true, true, false, {OfColor(1)}},
        "1 1 2 1 / 3 4 5 3 / 1 2 3 4",
@@ -340,22 +344,22 @@ TEST_F(BehavioursTest, TargetsAreWhatTheLevelAsksFor) {
     Play(each.before);
     Move();
     EXPECT_EQ(Board().Text(), BoardText(each.after));
-    ClearStage();
+    EndLevelAndRemoveCharacters();
   }
 }
 
-TEST_F(BehavioursTest, ASpawnedTileTakesThePlaceAndColourOfTheTarget) {
+TEST_F(BehavioursTest, SpawnedTileReplacesTargetAndKeepsColor) {
   record.characterSelectTarget = {.ammountOfTarget = 1, .seekTargetsData = {OfColor(5)}};
   AddThrower(Logic::SpawnTile, [](SceneObject& object) {
     object.Add<SpawnTileAtBaseBehaviourHelper>().nameTileToSpawn = "QVTile_Bomb";
   });
-  Play(CALM);
+  Play(NO_MATCHES);
   Move();
   EXPECT_EQ(Board().Text(), BoardText("1 2 3 / 4 B5 1 / 2 3 4"));
   EXPECT_EQ(AbstractTile::AllInstantiatedTiles().size(), 9u);
 }
 
-TEST_F(BehavioursTest, ARentedCellComesBackWithItsTile) {
+TEST_F(BehavioursTest, TemporarilyRemovedCellReturnsWithItsTile) {
   record.characterSelectTarget = {.ammountOfTarget = 1, .seekTargetsData = {OfColor(5)}};
   record.maxActionsExecutions = 1;
   AddThrower(Logic::RemoveBoardPiece, [](SceneObject& object) {
@@ -363,17 +367,17 @@ TEST_F(BehavioursTest, ARentedCellComesBackWithItsTile) {
     remover.areTempDisables = true;
     remover.turnsToReEnablePieces = 2;
   });
-  Play(CALM);
+  Play(NO_MATCHES);
   const AbstractTile& tile = *Board().Tile(1, 1);
   for (const bool isBack : {false, false, true}) {
     Move();
     EXPECT_EQ(Board().Piece(1, 1)->IsEmpty(), !isBack);
     EXPECT_EQ(tile.IsUserMoveable(), isBack);
   }
-  EXPECT_EQ(Board().Text(), BoardText(CALM));
+  EXPECT_EQ(Board().Text(), BoardText(NO_MATCHES));
 }
 
-TEST_F(BehavioursTest, NewTilesComeInBelowARentedSpawnerUntilItIsBack) {
+TEST_F(BehavioursTest, SpawningMovesBelowRemovedSpawnerCell) {
   for (const int rented : {1, 2}) {
     SCOPED_TRACE(rented);
     const BaseBehaviour& landlord = Add("Landlord", 99, [](SceneObject& object) {
@@ -396,11 +400,11 @@ TEST_F(BehavioursTest, NewTilesComeInBelowARentedSpawnerUntilItIsBack) {
     EXPECT_TRUE(isRefilled(0));
     EXPECT_FALSE(Board().Piece(1, 0)->IsTileSpawner() || Board().Piece(2, 0)->IsTileSpawner());
     EXPECT_EQ(TileSpawnerBehavior::allTileSpawners.size(), 1u);
-    ClearStage();
+    EndLevelAndRemoveCharacters();
   }
 }
 
-TEST_F(BehavioursTest, NoColumnRunsDryWithoutACollectedColour) {
+TEST_F(BehavioursTest, RemovingAColorKeepsAllSpawnersWorking) {
   const BaseBehaviour& collector = Add("Collector", 99, [](SceneObject& object) {
     auto& helper = object.Add<RemoveRuleFromSpawnersBaseBehaviourHelper>();
     helper.recollect = object.Add<RecolectTilesOfTypeBaseBehaviourActor>();
@@ -410,24 +414,24 @@ TEST_F(BehavioursTest, NoColumnRunsDryWithoutACollectedColour) {
   setup.colors = 3;
   Play("1s 2s 3s 1s");
   const auto& spawners = TileSpawnerBehavior::allTileSpawners;
-  const auto bring = [&](std::size_t column, std::vector<int> inTurn) {
+  const auto setSpawnRules = [&](std::size_t column, std::vector<int> colors) {
     auto& rules = spawners[column]->tileSpawnRules;
     rules.clear();
-    for (int color : inTurn)
+    for (int color : colors)
       rules.emplace_back(std::make_shared<TileSpawnRule>())
           ->ruleEntries.emplace_back(0, ColorSelectionMethod::ColorBased,
                                      static_cast<GenericColorType>(color - 1), false);
   };
   std::vector<RuleEntry>& anyColor = spawners[0]->tileSpawnRules.front()->ruleEntries;
   anyColor.emplace_back(0);
-  bring(1, {1});
-  bring(2, {1, 2, 3});
-  bring(3, {1, 2});
+  setSpawnRules(1, {1});
+  setSpawnRules(2, {1, 2, 3});
+  setSpawnRules(3, {1, 2});
   for (int draw = 0; draw < 20; ++draw)
     collector.Object().Find<RecolectTilesOfTypeBaseBehaviourActor>()->OnRecollect();
   EXPECT_EQ(anyColor.size(), 2u);
   EXPECT_TRUE(spawners[3]->tileSpawnRules.front()->ruleEntries.front().randomColor)
-      << "a single colour would match without end";
+      << "spawning a single colour would cause endless matches";
   for (int color : {2, 3}) {
     for (int column : {0, 1, 2, 3}) Board().Tile(0, column)->Destroy();
     StepSeconds(1.5f);
@@ -436,7 +440,7 @@ TEST_F(BehavioursTest, NoColumnRunsDryWithoutACollectedColour) {
   }
 }
 
-TEST_F(BehavioursTest, TheBoardComesToRestOverAHoleBelowARentedCell) {
+TEST_F(BehavioursTest, BoardSettlesWithGapBelowRemovedCell) {
   const BaseBehaviour& landlord = Add("Landlord", 99, [](SceneObject& object) {
     object.Add<RemovePieceAtBaseBehaviourHelper>().turnsToReEnablePieces = 1;
   });
@@ -450,7 +454,7 @@ TEST_F(BehavioursTest, TheBoardComesToRestOverAHoleBelowARentedCell) {
   EXPECT_TRUE(Match3Manager::Instance()->logic->IsBoardStable());
 }
 
-TEST_F(BehavioursTest, AFlyerGivesTheInputBackAndFiresInPassing) {
+TEST_F(BehavioursTest, FlyingShooterReleasesInputAndFiresMidFlight) {
   record.characterSelectTarget = {.ammountOfTarget = 1, .seekTargetsData = {OfColor(4)}};
   const BaseBehaviour& pilot = Add("Pilot", 1, [](SceneObject& object) {
     object.Add<SelectTargetsBaseBehaviourActor>();
@@ -470,13 +474,13 @@ TEST_F(BehavioursTest, AFlyerGivesTheInputBackAndFiresInPassing) {
   StepUntil([&] { return pilot.IsIdle(); });
 }
 
-TEST_F(BehavioursTest, ACharacterThatIsSetBackLosesItsBookedTurn) {
+TEST_F(BehavioursTest, ResettingCounterCancelsQueuedTurn) {
   BaseBehaviour& first = Add("First", 2, [](SceneObject& object) {
     object.Add<HeldStep>();
     object.Add<ResetTagetUICountBaseBehaviourHelper>();
   });
   first.Object().Find<ResetTagetUICountBaseBehaviourHelper>()->targetBehaviour = Add("Second", 2);
-  Play(CALM);
+  Play(NO_MATCHES);
   Move();
   Move();
   first.FinalLogicChooser(Logic::ResetTargetUICounter);
@@ -485,7 +489,7 @@ TEST_F(BehavioursTest, ACharacterThatIsSetBackLosesItsBookedTurn) {
   EXPECT_EQ(LevelHolds::Describe(), "");
 }
 
-TEST_F(BehavioursTest, AThiefPrefersWhatThePlayerCouldMatch) {
+TEST_F(BehavioursTest, ThiefPrefersTilesOfPossibleMatches) {
   Play("1 1 2 1 / 3 4 5 3 / 1 2 3 M");
   DestroyTilesPair red{.isByColor = true, .tileColor = 1};
   const auto lists = StealWinDestroyTiles().GetTargets({{&red}});
@@ -496,7 +500,7 @@ TEST_F(BehavioursTest, AThiefPrefersWhatThePlayerCouldMatch) {
   EXPECT_EQ(SpawnWinDestroyTiles().GetTargets({{&red}})[0], lists[1]);
 }
 
-TEST_F(BehavioursTest, AFakeTileBecomesRealOnlyOnACalmBoard) {
+TEST_F(BehavioursTest, FakeTileIsReplacedOnlyOnStableBoard) {
   Play("1 2 / 3 _");
   const Ref<SpawnerGraphicFakeTile> fake = world.NewObject("Fake").Add<SpawnerGraphicFakeTile>();
   fake->Initialize(root->BoardRenderer()->TemplateOf(1), Board().Piece(1, 1), 10, true);
@@ -509,20 +513,20 @@ TEST_F(BehavioursTest, AFakeTileBecomesRealOnlyOnACalmBoard) {
   EXPECT_EQ(Board().Tile(1, 1)->tileType, 1);
 }
 
-TEST_F(BehavioursTest, TargetsAreMarkedForTheTurnOfWhoeverChoseThem) {
-  const auto aim = [](SceneObject& object) {
+TEST_F(BehavioursTest, TargetMarksLastUntilActionEnds) {
+  const auto addSelection = [](SceneObject& object) {
     object.Add<SelectTargetsBaseBehaviourActor>().lockTargets = false;
     object.Add<HeldStep>();
   };
   record.actsAlone = false;
   record.characterSelectTarget = {.ammountOfTarget = 1, .seekTargetsData = {OfColor(5)}};
-  const BaseBehaviour& first = Add("First", 1, aim);
-  const BaseBehaviour& second = Add("Second", 1, aim);
+  const BaseBehaviour& first = Add("First", 1, addSelection);
+  const BaseBehaviour& second = Add("Second", 1, addSelection);
   Add("Onlooker", 99, [](SceneObject& object) {
     object.Add<SpawnTargettingEffectBaseBehaviourHelper>().targettingEffectPrefab =
         FindTemplate("templates/regulars/mark");
   });
-  Play(CALM);
+  Play(NO_MATCHES);
   Move();
   const auto marks = [this] { return Board().Tile(1, 1)->Object().FindAllInTree<Animator>().size(); };
   EXPECT_EQ(marks(), 2u);
@@ -532,8 +536,8 @@ TEST_F(BehavioursTest, TargetsAreMarkedForTheTurnOfWhoeverChoseThem) {
   EXPECT_EQ(marks(), 0u);
 }
 
-TEST_F(BehavioursTest, AShooterReportsEvenForATargetAtTheOrigin) {
-  Play(CALM);
+TEST_F(BehavioursTest, ShooterReportsHitOnTargetAtOrigin) {
+  Play(NO_MATCHES);
   auto& model = world.NewObject("Model").Add<ShooterAnimator>();
   model.travelAnim.travellerTemplate = model.shootAnim.shotTemplate =
       FindTemplate("templates/regulars/crate");
@@ -545,7 +549,7 @@ TEST_F(BehavioursTest, AShooterReportsEvenForATargetAtTheOrigin) {
     model.shootAnim.DoShootAnim({0, 3, 0}, {0, 0, 0}, [&] { ++hits; });
   });
   EXPECT_TRUE(world.FindNamed("mark(Clone)"));
-  StepSeconds(3);  // it comes from beyond the edge of a wide window
+  StepSeconds(3);  // the shot comes from outside a wide window
   EXPECT_EQ(hits, 1);
   EXPECT_FALSE(world.FindNamed("mark(Clone)"));
   EXPECT_FALSE(world.FindNamed("crate(Clone)"));

@@ -26,14 +26,14 @@ namespace qv {
 
 namespace {
 
-class PlayedCharacters : public LevelTest {
+class PlayedCharactersTest : public LevelTest {
  protected:
-  static int FromEnvironment(const char* variable, int usual) {
-    const char* wanted = std::getenv(variable);
-    return wanted ? std::atoi(wanted) : usual;
+  static int FromEnvironment(const char* variable, int defaultValue) {
+    const char* value = std::getenv(variable);
+    return value ? std::atoi(value) : defaultValue;
   }
 
-  // Each of the game's levels, or only those with a character: its chapter, and its number from 1.
+  // Returns the chapter and number (from 1) of each level of the game, or only of those with a character.
   static std::vector<std::pair<std::string, int>> Levels(bool withCharacters) {
     std::vector<std::pair<std::string, int>> found;
     const Json& index = GameLevels::InPlay();
@@ -48,7 +48,8 @@ class PlayedCharacters : public LevelTest {
     return found;
   }
 
-  // Plays on, with all the moves that it takes, until this holds.
+  // Plays up to 80 moves, without ever running out of them, until the condition holds. Returns whether it
+  // does.
   static bool PlayUntil(LevelPlayer& player, const std::function<bool()>& isReached) {
     for (int moves = 0; moves < 80 && player.WaitForTurn() && !isReached(); ++moves) {
       Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(20);
@@ -59,16 +60,16 @@ class PlayedCharacters : public LevelTest {
   }
 };
 
-// The levels are dealt out to several tests, which run side by side. Without a wish for more, each level with
-// a character is played once.
-class EveryLevel : public PlayedCharacters, public ::testing::WithParamInterface<int> {
+// The levels are divided among several tests, which can run in parallel. By default only the levels with a
+// character are played, each once.
+class EveryLevelTest : public PlayedCharactersTest, public ::testing::WithParamInterface<int> {
  public:
   static constexpr int SHARES = 6;
 };
 
 }  // namespace
 
-TEST_P(EveryLevel, ComesToAnEnd) {
+TEST_P(EveryLevelTest, CanBePlayedToTheEnd) {
   const int first = FromEnvironment("QUORVANE_FIRST_SEED", 0),
             seeds = FromEnvironment("QUORVANE_TEST_SEEDS", 1);
   const auto levels = Levels(seeds == 1);
@@ -93,7 +94,7 @@ TEST_P(EveryLevel, ComesToAnEnd) {
             << "ending " << ending << " after trying " << player.lastTry << "\n"
             << player.Board().ToString() << LevelHolds::Describe();
         won += ending == LevelPlayer::WON;
-        // Whoever was in the middle of a turn has ended it soon after.
+        // Characters in the middle of a turn must finish it soon.
         for (int frames = 0; frames < 600 && LevelHolds::reshuffle.IsHeld(); ++frames) player.Step();
         EXPECT_EQ(LevelHolds::reshuffle.Count(), 0) << LevelHolds::Describe();
       }
@@ -104,9 +105,9 @@ TEST_P(EveryLevel, ComesToAnEnd) {
     if (seeds > 1) std::printf("%s %d: won %d of %d\n", chapter.c_str(), number, won, seeds);
   }
 }
-INSTANTIATE_TEST_SUITE_P(Shares, EveryLevel, ::testing::Range(0, EveryLevel::SHARES));
+INSTANTIATE_TEST_SUITE_P(Shares, EveryLevelTest, ::testing::Range(0, EveryLevelTest::SHARES));
 
-TEST_F(PlayedCharacters, TheInnkeeperClearsBothZonesAndShowsHerGuestOut) {
+TEST_F(PlayedCharactersTest, InnkeeperOpensBothZonesAndStopsGuest) {
   Choose("Vellumor", 8);
   LevelPlayer player(world, 1 / 20.0f);
   player.WaitForTurn();
@@ -122,7 +123,7 @@ TEST_F(PlayedCharacters, TheInnkeeperClearsBothZonesAndShowsHerGuestOut) {
   EXPECT_FALSE(CollectTilesActionController::allCollectTilesActionController.at(0)->IsTriggerEnabled());
 }
 
-TEST_F(PlayedCharacters, APlayerWhoNeverHesitatesCannotKeepAFoeFromActing) {
+TEST_F(PlayedCharactersTest, FastMovesDoNotPreventEnemyActions) {
   Choose("Drennos", 25);
   LevelPlayer player(world, 1 / 20.0f);
   std::vector<int> turns;
@@ -133,7 +134,7 @@ TEST_F(PlayedCharacters, APlayerWhoNeverHesitatesCannotKeepAFoeFromActing) {
   EXPECT_EQ(turns, std::vector{3});
 }
 
-TEST_F(PlayedCharacters, HelpersComeInTimeAlsoForAPlayerWhoSwapsWhileTilesFall) {
+TEST_F(PlayedCharactersTest, HelpersActOnTimeDuringFastPlay) {
   Choose("Vellumor", 26);
   LevelPlayer player(world, 1 / 20.0f);
   player.WaitForTurn();
@@ -149,7 +150,7 @@ TEST_F(PlayedCharacters, HelpersComeInTimeAlsoForAPlayerWhoSwapsWhileTilesFall) 
   EXPECT_EQ(capsules, (std::vector{3, 3, 6}));
 }
 
-TEST_F(PlayedCharacters, TheTraderGivesBackHisCellsInTimeAlsoToAPlayerWhoSwapsWhileTilesFall) {
+TEST_F(PlayedCharactersTest, TraderReturnsCellsOnTimeDuringFastPlay) {
   Choose("Vellumor", 14);
   LevelPlayer player(world, 1 / 20.0f);
   player.WaitForTurn();
@@ -167,7 +168,7 @@ TEST_F(PlayedCharacters, TheTraderGivesBackHisCellsInTimeAlsoToAPlayerWhoSwapsWh
   EXPECT_EQ(holes(), atFirst);
 }
 
-TEST_F(PlayedCharacters, TheCountdownStaysAtNothingUntilTheThiefHasActed) {
+TEST_F(PlayedCharactersTest, CountdownStaysAtZeroUntilThiefActs) {
   Choose("Vellumor", 15);
   LevelPlayer player(world, 1 / 20.0f);
   player.WaitForTurn();
@@ -183,7 +184,7 @@ TEST_F(PlayedCharacters, TheCountdownStaysAtNothingUntilTheThiefHasActed) {
   EXPECT_EQ(said, "2102102");
 }
 
-TEST_F(PlayedCharacters, APlateLeavesWithTheLastTurn) {
+TEST_F(PlayedCharactersTest, CounterPanelHidesAfterLastTurn) {
   Choose("Vellumor", 26);
   LevelPlayer player(world, 1 / 20.0f);
   player.WaitForTurn();
@@ -195,7 +196,7 @@ TEST_F(PlayedCharacters, APlateLeavesWithTheLastTurn) {
   EXPECT_EQ(plate.alpha, 0);
 }
 
-TEST_F(PlayedCharacters, NoMoreCapsulesComeThanTheLevelWants) {
+TEST_F(PlayedCharactersTest, CapsulesAreLimitedToTheGoal) {
   Choose("Vellumor", 26);
   LevelPlayer player(world, 1 / 20.0f);
   int capsules = 0;
@@ -206,7 +207,7 @@ TEST_F(PlayedCharacters, NoMoreCapsulesComeThanTheLevelWants) {
   EXPECT_EQ(capsules, 3);
 }
 
-TEST_F(PlayedCharacters, ACapsuleThatFellOnAnotherIsMadeUpForInTheLastTurn) {
+TEST_F(PlayedCharactersTest, LastTurnSpawnsCapsulesStillMissing) {
   Choose("Vellumor", 26);
   LevelPlayer player(world, 1 / 20.0f);
   player.WaitForTurn();
@@ -220,7 +221,7 @@ TEST_F(PlayedCharacters, ACapsuleThatFellOnAnotherIsMadeUpForInTheLastTurn) {
   EXPECT_EQ(selector.GetTargetsAmmountLimitedByDropWinCondition(), 0);
 }
 
-TEST_F(PlayedCharacters, ACollectorActsForEachFullCounterAndKeepsTheLevelFromBeingLost) {
+TEST_F(PlayedCharactersTest, CollectorActsWhenFullAndDelaysLoss) {
   Choose("Vellumor", 7, BlackBoard::Expert);
   LevelPlayer player(world, 1 / 20.0f);
   player.WaitForTurn();

@@ -26,9 +26,9 @@ namespace qv {
 
 namespace {
 
-class Shooters : public SceneTest {
+class ShootersTest : public SceneTest {
  protected:
-  // The finale, up to the first move on this board.
+  // Opens the final level and skips to the first move on this board.
   void OpenFinale(int board) {
     Open("Vellumor", 30);
     for (int number = 0; number < board; ++number) {
@@ -38,8 +38,8 @@ class Shooters : public SceneTest {
     }
   }
 
-  // So many moves that change nothing, and all that follows them.
-  void Pass(int moves, float seconds = 4) {
+  // Makes moves that change nothing, and waits for everything that follows them.
+  void MakeMoves(int moves, float seconds = 4) {
     for (int move = 0; move < moves; ++move) {
       Match3Manager::Instance()->match3TurnDirector->NewMove(*Tiles().front(), nullptr);
       Engine().AskForStableBoard();
@@ -48,8 +48,8 @@ class Shooters : public SceneTest {
     player->WaitForTurn();
   }
 
-  // The states that the first animator below this object enters from now on.
-  void Watch(const SceneObject& object) {
+  // Records the states that the first animator below this object enters from now on.
+  void RecordStates(const SceneObject& object) {
     object.FindInTree<Animator>()->onStateEntered.Subscribe(
         &listening, [this](const AnimatorState& state) { states.push_back(state.name); });
   }
@@ -58,7 +58,7 @@ class Shooters : public SceneTest {
   static auto CountOf(std::string_view kind) {
     return std::ranges::count(Tiles(), TypeNamed(kind), &AbstractTile::tileType);
   }
-  auto Times(const std::string& state) const { return std::ranges::count(states, state); }
+  auto TimesEntered(const std::string& state) const { return std::ranges::count(states, state); }
 
   std::vector<std::string> states;
   Owner listening;
@@ -66,40 +66,40 @@ class Shooters : public SceneTest {
 
 }  // namespace
 
-TEST_F(Shooters, TheZaskDivesAndTheShipHitsMissesAndHitsAgain) {
+TEST_F(ShootersTest, ZaskDivesAndShipAlternatesHitsAndMisses) {
   OpenFinale(1);
   auto& zask = *world.Find<ZaskFighterAnimationsBaseBehaviourActor>();
-  Watch(zask.Object());
+  RecordStates(zask.Object());
   const auto crates = CountOf("MetalBlocker");
-  Pass(4, 5);
+  MakeMoves(4, 5);
   EXPECT_EQ(CountOf("MetalBlocker"), crates + 1);
-  EXPECT_EQ(Times("Exit"), 1);
-  EXPECT_EQ(Times("Enter"), 1);
+  EXPECT_EQ(TimesEntered("Exit"), 1);
+  EXPECT_EQ(TimesEntered("Enter"), 1);
 
   std::vector<bool> hits;
   ThrowGraphicAtCharacterBaseBehaviourActor::OnGraphicEndedMoving.Subscribe(
       &listening, [&](SceneObject&, SceneObject&, bool isHit) { hits.push_back(isHit); });
   auto& ship = *CollectTilesActionController::allCollectTilesActionController.at(0);
   for (int shot = 0; shot < 3; ++shot) {
-    Pass(3, 0.6f);
+    MakeMoves(3, 0.6f);
     ship.GetBehaviour()->ChangeStateToAction();
     StepSeconds(2.5f);
   }
   EXPECT_THAT(hits, ::testing::ElementsAre(true, false, true));
-  EXPECT_EQ(Times("Hit"), 2);
-  EXPECT_EQ(Times("Evade"), 1);
-  EXPECT_EQ(Times("Exit"), 1) << "each shot makes it count anew";
+  EXPECT_EQ(TimesEntered("Hit"), 2);
+  EXPECT_EQ(TimesEntered("Evade"), 1);
+  EXPECT_EQ(TimesEntered("Exit"), 1) << "a shot must restart the countdown to the next dive";
 }
 
-TEST_F(Shooters, YsmeraiTakesVioletAwayAndPicksUpScrapThatComesLate) {
+TEST_F(ShootersTest, YsmeraiRemovesVioletAndCollectsLateScrap) {
   OpenFinale(2);
   const auto violets = [] {
     return std::ranges::count_if(Tiles(),
                                  [](auto* tile) { return tile->tileType == 0 && tile->tileColor == 5; });
   };
-  Pass(2);
+  MakeMoves(2);
   EXPECT_GT(violets(), 0);
-  Pass(2, 10);
+  MakeMoves(2, 10);
   EXPECT_EQ(violets(), 0);
 
   for (const GoalData& goal : Match3Manager::Instance()->WinConditions()->GetCondition())
@@ -119,7 +119,7 @@ TEST_F(Shooters, YsmeraiTakesVioletAwayAndPicksUpScrapThatComesLate) {
   };
   bringDown(*scrap[0]);
   StepSeconds(0.7f);
-  EXPECT_FALSE(scrap[0]->IsGone()) << "it waits for her hand";
+  EXPECT_FALSE(scrap[0]->IsGone()) << "the scrap must stay until Ysmerai takes it";
   EXPECT_FALSE(Engine().IsBoardStable());
   StepSeconds(0.2f);
   bringDown(*scrap[1]);
@@ -127,13 +127,13 @@ TEST_F(Shooters, YsmeraiTakesVioletAwayAndPicksUpScrapThatComesLate) {
   for (const Ref<DropTile>& drop : scrap) EXPECT_TRUE(!drop || drop->IsGone());
 }
 
-TEST_F(Shooters, TheShipBringsTheListedZaskDownWithItsSecondShot) {
+TEST_F(ShootersTest, SecondShotDestroysListedZask) {
   Open("Vellumor", 29);
   const Ref<ZaskFighterAnimator> zask = world.Find<ZaskFighterAnimator>();
-  Watch(zask->Object());
-  Pass(4, 1);
+  RecordStates(zask->Object());
+  MakeMoves(4, 1);
   EXPECT_EQ(CountOf("MetalBlocker"), 1);
-  EXPECT_EQ(Times("Enter"), 1);
+  EXPECT_EQ(TimesEntered("Enter"), 1);
 
   const auto fire = [&] {
     world.Find<CollectTileAction>()->RaiseOnFinishAction();
@@ -143,14 +143,14 @@ TEST_F(Shooters, TheShipBringsTheListedZaskDownWithItsSecondShot) {
     EXPECT_FALSE(LevelHolds::tileInput.IsHeld()) << LevelHolds::Describe();
   };
   fire();
-  EXPECT_EQ(Times("Evade"), 1);
+  EXPECT_EQ(TimesEntered("Evade"), 1);
   fire();
   EXPECT_FALSE(zask);
 }
 
-TEST_F(Shooters, ACascadeRunsOnUnderTheListedZasksDive) {
+TEST_F(ShootersTest, CascadeContinuesDuringZaskDive) {
   Open("Vellumor", 29);
-  Pass(3, 0.6f);
+  MakeMoves(3, 0.6f);
   Match3Manager::Instance()->match3TurnDirector->NewMove(*Tiles().front(), nullptr);
   Step();
   ASSERT_THAT(LevelHolds::Describe(), ::testing::HasSubstr("Zask"));
@@ -161,22 +161,22 @@ TEST_F(Shooters, ACascadeRunsOnUnderTheListedZasksDive) {
   Engine().AskForStableBoard();
   StepSeconds(0.4f);
   EXPECT_TRUE(!matched || matched->IsGone());
-  EXPECT_EQ(CountOf("MetalBlocker"), 0) << "it is still on its way";
+  EXPECT_EQ(CountOf("MetalBlocker"), 0) << "the crate must not have landed yet";
   ASSERT_TRUE(player->WaitForTurn());
   EXPECT_EQ(LevelHolds::Describe(), "");
 }
 
-TEST_F(Shooters, TheListedZaskFliesInWithoutHavingHoveredAtItsPlace) {
+TEST_F(ShootersTest, ZaskReappearsOffscreenBeforeFlyingIn) {
   Open("Vellumor", 29);
   const SceneObject& puppet = world.Find<ZaskFighterAnimator>()->MyAnimator()->Object();
-  Pass(3, 0.6f);
+  MakeMoves(3, 0.6f);
   Match3Manager::Instance()->match3TurnDirector->NewMove(*Tiles().front(), nullptr);
   EXPECT_TRUE(StepUntil([&] { return !puppet.IsActive(); }));
   EXPECT_TRUE(StepUntil([&] { return puppet.IsActive(); }));
   EXPECT_LT(puppet.Place().LocalPosition().x, -5);
 }
 
-TEST_F(Shooters, AFlightBeginsAndEndsOutOfSightAndTakesAsLongInEveryWindow) {
+TEST_F(ShootersTest, FlightTimeDoesNotDependOnWindowSize) {
   Open("Vellumor", 29);
   const TravelNodes& way = world.Find<ZaskFighterAnimator>()->travelAnim.travelCoord;
   const vec3 target = GetBoardPiece(3, 7)->Place().Position();
@@ -202,21 +202,21 @@ TEST_F(Shooters, AFlightBeginsAndEndsOutOfSightAndTakesAsLongInEveryWindow) {
   EXPECT_EQ(timesToEnd.size(), 1u);
 }
 
-TEST_F(Shooters, TheCaptainApprovesOnceInAWhile) {
+TEST_F(ShootersTest, CaptainApprovalHasACooldown) {
   OpenFinale(0);
   auto& captain = *world.Find<CaptainCastervinCoinsAnimationsBaseBehaviourActor1>();
-  Watch(captain.Object());
+  RecordStates(captain.Object());
   for (const int approvals : {1, 2}) {
     StepSeconds(2.1f);
     for (int coin = 0; coin < 3; ++coin) {
       captain.HandleOnDestroyed();
       StepSeconds(0.6f);
     }
-    EXPECT_EQ(Times("Approve"), approvals);
+    EXPECT_EQ(TimesEntered("Approve"), approvals);
   }
 }
 
-TEST_F(Shooters, TheTurnGoesOnIfHulderkNeverEmptiesHisGlass) {
+TEST_F(ShootersTest, HulderkActionTimesOutWithoutAnimation) {
   Open("Vellumor", 7);
   auto& hulderk = *world.Find<HulderkDrinkAnimationsBaseBehaviourActor>();
   hulderk.launchTrigger = "Nothing";
@@ -227,30 +227,30 @@ TEST_F(Shooters, TheTurnGoesOnIfHulderkNeverEmptiesHisGlass) {
   EXPECT_FALSE(hulderk.isDoingAction);
 }
 
-TEST_F(Shooters, AFrailZaskFallsAtTheFirstHit) {
+TEST_F(ShootersTest, ZaskDiesOnFirstHitIfConfigured) {
   OpenFinale(1);
   auto& zask = *world.Find<ZaskFighterAnimationsBaseBehaviourActor>();
   zask.dieOnHit = true;
-  Watch(zask.Object());
+  RecordStates(zask.Object());
   CollectTilesActionController::allCollectTilesActionController.at(0)->GetBehaviour()->ChangeStateToAction();
   StepSeconds(2.5f);
-  EXPECT_EQ(Times("Die"), 1);
-  EXPECT_EQ(Times("Hit"), 0);
+  EXPECT_EQ(TimesEntered("Die"), 1);
+  EXPECT_EQ(TimesEntered("Hit"), 0);
 }
 
-TEST_F(Shooters, WhateverComesInTheMiddleOfADiveFindsAllGivenBack) {
+TEST_F(ShootersTest, InterruptedDiveReleasesAllHolds) {
   const auto dive = [&] {
-    Pass(3, 0.6f);
+    MakeMoves(3, 0.6f);
     Match3Manager::Instance()->match3TurnDirector->NewMove(*Tiles().front(), nullptr);
     Engine().AskForStableBoard();
-    for (int frames = 0; Times("Exit") == 0 && frames < 100; ++frames) Step();
-    ASSERT_EQ(Times("Exit"), 1);
+    for (int frames = 0; TimesEntered("Exit") == 0 && frames < 100; ++frames) Step();
+    ASSERT_EQ(TimesEntered("Exit"), 1);
     StepSeconds(0.7f);
     states.clear();
   };
 
   Open("Vellumor", 29);
-  Watch(world.Find<ZaskFighterAnimator>()->Object());
+  RecordStates(world.Find<ZaskFighterAnimator>()->Object());
   dive();
   Engine().ChangeStateToLoseGame();
   StepSeconds(3);
@@ -258,7 +258,7 @@ TEST_F(Shooters, WhateverComesInTheMiddleOfADiveFindsAllGivenBack) {
   EXPECT_EQ(StateOf("Zask"), "Hover");
 
   OpenFinale(1);
-  Watch(world.Find<ZaskFighterAnimationsBaseBehaviourActor>()->Object());
+  RecordStates(world.Find<ZaskFighterAnimationsBaseBehaviourActor>()->Object());
   dive();
   Engine().BoardWon();
   ASSERT_TRUE(player->WaitForTurn());
@@ -268,11 +268,11 @@ TEST_F(Shooters, WhateverComesInTheMiddleOfADiveFindsAllGivenBack) {
   EXPECT_EQ(LevelHolds::Describe(), "");
 }
 
-TEST_F(Shooters, TheRobotChangesMuzzlesAndFinishesWithoutATarget) {
+TEST_F(ShootersTest, RobotAlternatesMuzzlesAndSkipsMissingTargets) {
   Open("Vellumor", 12);
   auto& robot = *world.Find<TrainingBrivoAnimator>();
   CharacterActions& list = *robot.MyCharacter()->Actions();
-  Watch(robot.Object());
+  RecordStates(robot.Object());
   const AbstractAction* collecting = list.CurrentAction();
   for (const char* key : {"TileToAttack", "TileToAttack", "nothing", "TileToAttack"}) {
     robot.tileKeyData = key;
@@ -286,7 +286,7 @@ TEST_F(Shooters, TheRobotChangesMuzzlesAndFinishesWithoutATarget) {
   EXPECT_THAT(states, ::testing::ElementsAre("Shoot2", "Shoot1", "Shoot2"));
 }
 
-TEST_F(Shooters, TheFortressUsesItsShotsAgainAndAFlareNeverStalls) {
+TEST_F(ShootersTest, FortressPoolsShotsAndFlaresAlwaysEnd) {
   OpenFinale(0);
   auto& turrets = *world.Find<ShooterController>();
   turrets.Object().Find<Animator>()->SetEnabled(false);

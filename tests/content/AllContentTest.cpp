@@ -17,28 +17,28 @@
 
 namespace qv {
 
-// Every file of content/ names only classes, fields, methods, pictures and sounds that exist. Each mistake is
-// an error in the log with its file and place, which fails the test.
-TEST_F(TestWorld, AllContentIsSound) {
+// Checks that the files in content/ only name classes, fields, methods, pictures and sounds that exist. Each
+// mistake is logged as an error with its file and position, which fails the test.
+TEST_F(TestWorld, AllContentIsValid) {
   RegisterGame();
   EXPECT_GT(ContentCheck().LoadEverything(), 0);
 }
 
 namespace {
 
-class NamesTest : public TestWorld {
+class ContentCheckTest : public TestWorld {
  protected:
-  struct Slip {
+  struct Mistake {
     std::string place;
     Json wrong;
-    std::string told;
+    std::string problem;
   };
 
-  NamesTest() { RegisterGame(); }
+  ContentCheckTest() { RegisterGame(); }
 
-  // What is said of a record, and then of the same with one slip after the other.
+  // Checks that the correct record has no problems, and exactly one with each of these mistakes.
   template <class Record, class... Configuration>
-  void ExpectEachTold(const Json& right, const std::vector<Slip>& slips,
+  void ExpectProblems(const Json& right, const std::vector<Mistake>& mistakes,
                       const Configuration&... configuration) {
     const ContentCheck content;
     const auto problemsOf = [&](const Json& json) {
@@ -50,17 +50,17 @@ class NamesTest : public TestWorld {
       return reading.Problems();
     };
     EXPECT_THAT(problemsOf(right), testing::IsEmpty());
-    for (const auto& [place, wrong, told] : slips) {
+    for (const auto& [place, wrong, problem] : mistakes) {
       Json changed = right;
       changed[Json::json_pointer(place)] = wrong;
-      EXPECT_THAT(problemsOf(changed), testing::ElementsAre(testing::HasSubstr(told))) << place;
+      EXPECT_THAT(problemsOf(changed), testing::ElementsAre(testing::HasSubstr(problem))) << place;
     }
   }
 
   const DataConf own = *DataConf::LoadOwn();
 };
 
-TEST_F(NamesTest, OfTheConfigurationLeadSomewhere) {
+TEST_F(ContentCheckTest, ReportsUnknownNamesInConfiguration) {
   const std::string shop = "/storeData/commonConfig/";
   const std::string search =
       "/missions/poolCharacterMission/0/chapters/0/levelMissions/1/collectTileMissions/0/tileTypesToCollect";
@@ -70,7 +70,7 @@ TEST_F(NamesTest, OfTheConfigurationLeadSomewhere) {
   const auto isBundle = [](const Json& product) { return product.at("virtualPayments").size() > 2; };
   const auto firstBundle = std::ranges::find_if(products, isBundle) - products.begin();
   const std::string bundle = Format("{}appStorePaymentsConfig/{}", shop, firstBundle);
-  ExpectEachTold<DataConf>(
+  ExpectProblems<DataConf>(
       all,
       {{"/storeData/commonConfig/appStorePopUpsConfig/0/paymentIds/3", "gems_5O",
         "storeData.commonConfig.appStorePopUpsConfig[0].paymentIds[3]: there is no product \"gems_5O\""},
@@ -119,8 +119,8 @@ TEST_F(NamesTest, OfTheConfigurationLeadSomewhere) {
         "assetBundles.bundlesPerPlanets[1].bundlesNeeded[2]: there is no bundle \"layouts/velumor\""}});
 }
 
-TEST_F(NamesTest, OfLevelsLeadSomewhere) {
-  ExpectEachTold<LevelsJson>(
+TEST_F(ContentCheckTest, ReportsUnknownNamesInLevels) {
+  ExpectProblems<LevelsJson>(
       LevelDataController::GetChaptersObject(),
       {{"/chapter/Drennos/coreMemories/11/quantityKey", -450,
         "chapter.Drennos.coreMemories[11].quantityKey: "},
@@ -135,14 +135,14 @@ TEST_F(NamesTest, OfLevelsLeadSomewhere) {
       own);
 }
 
-TEST_F(NamesTest, OfASaleLeadSomewhere) {
+TEST_F(ContentCheckTest, ReportsUnknownNamesInSales) {
   Json sale;
   Reading reading("Promotion/starfall/sale.json");
   ASSERT_TRUE(ParseJson(ReadContent("Promotion/starfall/sale.json").value(), sale, reading));
   const std::string products = "/devicesConfig/0/appStorePaymentsConfig/";
   Json allButLives = WriteRecord(*own.store.commonConfig)["virtualPaymentsConfig"];
   allButLives.erase(0);
-  ExpectEachTold<PelmarPromotion>(
+  ExpectProblems<PelmarPromotion>(
       sale,
       {{"/bundle", "promotions/starfell", "bundle: there is no bundle \"promotions/starfell\""},
        {"/headerStore", "Heder", "headerStore: there is no template \"Heder\""},
@@ -162,8 +162,8 @@ TEST_F(NamesTest, OfASaleLeadSomewhere) {
 
 }  // namespace
 
-// One that does would delay every level from then on.
-TEST_F(TestWorld, NoTilesDrawingTakesLongToAppear) {
+// A slow one would delay every level.
+TEST_F(TestWorld, TilesAppearQuickly) {
   RegisterGame();
   const std::string ending = ".json";
   int drawings = 0;

@@ -24,14 +24,14 @@ namespace qv {
 
 namespace {
 
-// The number of the template's tile in the catalogue; -1 if it is no tile.
+// Returns the tile type of a template, or -1 if it is no tile.
 int TypeOf(const std::string& tile) {
   const SceneObject* root = FindTemplate("templates/board/" + tile);
   auto* found = root ? root->Find<AbstractTile>() : nullptr;
   return found ? found->tileType : -1;
 }
 
-// Of a board that is larger than the screen, only its windows are seen.
+// Returns the longest visible side. Boards that are larger than the screen only show their windows.
 int LongestSideSeen(const layout::BoardInfo& board) {
   int longest = 0;
   for (const layout::ControllerInfo& controller : board.Controllers)
@@ -50,7 +50,7 @@ class AllLevelsTest : public TestWorld {
       ReadRecord(json, index, reading);
   }
 
-  // Reads a layout without overlooking anything.
+  // Reads a layout strictly, so that every mistake fails the test.
   layout::LevelInfo ReadLayout(const std::string& chapter, const std::string& name) {
     EXPECT_TRUE(UnpackLevelLayouts(chapter));
     const std::string file = "Levels/" + chapter + "/" + name + ".json";
@@ -64,7 +64,7 @@ class AllLevelsTest : public TestWorld {
   LevelsJson index;
 };
 
-// What a goal asks for must be there on its board. Notes how many of it.
+// Checks that a board contains what its goals ask for, and records the quantities.
 class GoalCheck : public WinConditionVisitor {
  public:
   explicit GoalCheck(const layout::BoardInfo& board) : board(board) {}
@@ -94,7 +94,7 @@ class GoalCheck : public WinConditionVisitor {
     EXPECT_TRUE(Resources::All().Find<Sprite>(goal.thumbnail.name));
     numbers.push_back(ToText(goal.hasToFillAll ? floors : goal.targetIlluminations));
   }
-  // As many in each of the ways in which they may be buried.
+  // Every alternative arrangement must bury the same number of symbols.
   void Visit(const QVFindSymbolsSerializer& goal) override {
     int buried = 0;
     for (const layout::ControllerInfo& controller : board.Controllers) {
@@ -106,7 +106,7 @@ class GoalCheck : public WinConditionVisitor {
     EXPECT_EQ(buried, goal.quantity);
     numbers.push_back(ToText(buried));
   }
-  // The player already holds some of the land.
+  // The displayed number leaves out the cells that the player already owns.
   void Visit(const QVBattleModeWinSerializer& goal) override {
     EXPECT_TRUE(Resources::All().Find<Sprite>(goal.thumbnail.name));
     const auto held = std::ranges::count_if(board.Cells, [](const layout::CellInfo& cell) {
@@ -134,7 +134,7 @@ class GoalCheck : public WinConditionVisitor {
 
 }  // namespace
 
-TEST_F(AllLevelsTest, HaveBoardsThatTheirGoalsCanBeMetOn) {
+TEST_F(AllLevelsTest, GoalsCanBeMetOnTheirBoards) {
   EXPECT_GE(index.chapter["Drennos"].coreMemories.size(), 10u);
   for (const auto& [chapter, levels] : index.chapter) {
     int place = 0;
@@ -160,8 +160,8 @@ TEST_F(AllLevelsTest, HaveBoardsThatTheirGoalsCanBeMetOn) {
   }
 }
 
-// The game's own way of reading, and writing, must agree with the strict one.
-TEST_F(AllLevelsTest, ChangeNothingOnTheirWayThroughTheIndex) {
+// The game's own reader and writer must agree with the strict ones.
+TEST_F(AllLevelsTest, SurviveRoundTripThroughIndex) {
   const Json parsed = LevelDataController::GetChaptersObject();
   EXPECT_EQ(LevelDataController::Version(parsed), index.version);
   LevelsJson again{index.version, LevelDataController::GetChapterList(parsed)};
@@ -174,7 +174,7 @@ TEST_F(AllLevelsTest, ChangeNothingOnTheirWayThroughTheIndex) {
   EXPECT_EQ(WriteRecord(third).dump(), written);
 }
 
-TEST_F(AllLevelsTest, ShowTheirGoalsInNumbers) {
+TEST_F(AllLevelsTest, ShowCorrectGoalQuantities) {
   for (const auto& [chapter, levels] : index.chapter) {
     for (const Level& level : levels.coreMemories) {
       SCOPED_TRACE(chapter + ", " + level.description);
@@ -193,7 +193,7 @@ TEST_F(AllLevelsTest, ShowTheirGoalsInNumbers) {
   }
 }
 
-TEST_F(AllLevelsTest, KeepTheirTilesAndNumbersAsTemplates) {
+TEST_F(AllLevelsTest, KeepGoalQuantitiesAsTemplates) {
   const auto asksToClear = [](const Level& level) {
     return level.puzzle.front().objectives.front().first.ends_with("WinDestroyTilesSerializer");
   };

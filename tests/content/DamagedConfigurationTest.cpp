@@ -10,7 +10,7 @@ namespace qv {
 
 namespace {
 
-// Asks everything that computes with what the configuration says.
+// Calls everything that calculates with values of the configuration.
 void AskConfiguration(const DataConf& conf) {
   conf.settings.GetCostPerMinute(100000);
   conf.settings.GetIconFromKeyAndQuantity("Gems", 5);
@@ -29,21 +29,21 @@ void AskConfiguration(const DataConf& conf) {
 
 }  // namespace
 
-// The configuration comes from the network too, whole or value by value. Whatever is wrong with it, the
-// levels can still be read: this test only has to reach its end.
-TEST(DamagedConfiguration, DoesNoHarm) {
+// The configuration can also come from the network, whole or value by value. Whatever is wrong with it, the
+// levels must stay readable. The test only has to reach its end.
+TEST(DamagedConfiguration, DoesNotCrashGame) {
   RegisterGame();
   World world(1);
   const std::string own = DataConf::LoadOwn()->Write();
   const Json names = Json::parse(own).flatten();
   const Json levels = LevelDataController::GetChaptersObject();
-  DamageAgainAndAgain([&](Damager& damager, std::size_t round) {
+  RepeatWithDamager([&](Damager& damager, std::size_t round) {
     const auto damaged = DataConf::Read(damager.Damage(own), "a damaged text");
     if (!damaged) return;
     damaged->UpdateConfiguration();
     std::string path = std::next(names.begin(), static_cast<std::ptrdiff_t>(round % names.size())).key();
     std::replace(path.begin(), path.end(), '/', '.');
-    DataConf::inPlay.UpdateValues({{path.substr(1), NASTY[round % NASTY.size()]}});
+    DataConf::inPlay.UpdateValues({{path.substr(1), EXTREME_VALUES[round % EXTREME_VALUES.size()]}});
     AskConfiguration(DataConf::inPlay);
     LevelDataController::GetChapterList(levels);
   });

@@ -19,7 +19,7 @@ namespace qv {
 
 namespace {
 
-// As much as possible of what levels can say.
+// An index that uses most features of levels.
 const char* const RICH_INDEX = R"({"version": 3, "chapter": {"A": {"coreMemories": [{
   "index": 0, "inProgress": true, "difficulty": 0, "description": "x", "layoutPrefab": null, "musicKey": "[\"a\"]",
   "tier1": [{}, {"name": "MemoryDiscs", "quantity": 3, "family": "Currency"}], "tier2": [],
@@ -60,7 +60,7 @@ const char* const RICH_LAYOUT =
                    "Entries": [{"Row": 0}], "Exits": [{"Col": 2}], "Direction": 3}]
 }]})";
 
-// True if the first level of every chapter could be played.
+// Returns whether the first level of every chapter is playable.
 bool ReadIndex(const std::string& text) {
   Json index;
   Reading reading("Levels.json", Strictness::LENIENT);
@@ -77,7 +77,7 @@ bool ReadIndex(const std::string& text) {
   return isSound;
 }
 
-// Whatever the reader lets through, the board must survive.
+// Builds a board if the reader accepts the layout. It must cope with every layout that is accepted.
 bool BuildLayout(const std::string& text) {
   World world(1);
   auto level = layout::LevelInfo::CreateLevelFromString(text);
@@ -93,9 +93,9 @@ bool BuildLayout(const std::string& text) {
 
 }  // namespace
 
-// Levels come from the network. Damaged ones are refused or mended, whatever is wrong with them: this test
-// only has to reach its end.
-TEST(DamagedLevels, DoNoHarm) {
+// Levels come from the network. Damaged ones must be rejected or repaired, whatever is wrong with them. The
+// test only has to reach its end.
+TEST(DamagedLevels, DoNotCrashGame) {
   RegisterGame();
   const std::vector<std::string> indexes{RICH_INDEX, ReadContent("Json/Levels.json").value()};
   DataConf::inPlay.isLoaded = true;
@@ -112,7 +112,7 @@ TEST(DamagedLevels, DoNoHarm) {
 
   ASSERT_TRUE(ReadIndex(RICH_INDEX));
   ASSERT_TRUE(BuildLayout(RICH_LAYOUT));
-  DamageAgainAndAgain([&](Damager& damager, std::size_t round) {
+  RepeatWithDamager([&](Damager& damager, std::size_t round) {
     ReadIndex(damager.Damage(indexes[round % indexes.size()]));
     BuildLayout(damager.Damage(layouts[round % 2 * (round / 2 % layouts.size())]));
   });

@@ -42,37 +42,39 @@ class TranslationsTest : public TestWorld {
       ExpectKey(SmallLetters(text->key), file);
   }
 
-  static std::set<std::string> Gaps(const std::string& text) {
-    std::set<std::string> gaps;
-    for (std::size_t at = 0; (at = text.find('{', at)) != text.npos; ++at) gaps.insert(text.substr(at, 3));
-    return gaps;
+  static std::set<std::string> Placeholders(const std::string& text) {
+    std::set<std::string> placeholders;
+    for (std::size_t at = 0; (at = text.find('{', at)) != text.npos; ++at)
+      placeholders.insert(text.substr(at, 3));
+    return placeholders;
   }
 
   TranslationTable table;
 };
 
-TEST_F(TranslationsTest, EveryKeyStandsOnceAndInEveryLanguage) {
+TEST_F(TranslationsTest, EveryKeyIsUniqueAndFullyTranslated) {
   for (const std::string& language : table.Languages())
-    EXPECT_TRUE(EnumNamed<ForceLanguagesEnum>(language)) << language << " is none of the game's languages";
+    EXPECT_TRUE(EnumNamed<ForceLanguagesEnum>(language)) << language << " is not a supported language";
   std::set<std::string> keys;
   for (const std::string& file : ListContent("Localization")) {
     if (!file.ends_with(".csv")) continue;
     Reading reading(file);
     TranslationTable own;
     own.Read(ReadContent(file).value(), reading);
-    EXPECT_EQ(own.Languages(), table.Languages()) << file << " has other languages than the files before it";
+    EXPECT_EQ(own.Languages(), table.Languages())
+        << file << " and the previous files have different languages";
     for (const std::string& key : own.Keys()) {
-      EXPECT_TRUE(keys.insert(key).second) << file << " has " << key << " again";
+      EXPECT_TRUE(keys.insert(key).second) << file << ": duplicate key " << key;
       for (int column = 0; column < static_cast<int>(own.Languages().size()); ++column) {
         const std::string& text = *own.Find(key, column);
         EXPECT_FALSE(text.starts_with("NT: ")) << file << ": " << key;
-        EXPECT_EQ(Gaps(text), Gaps(*own.Find(key, 0))) << file << ": " << key;
+        EXPECT_EQ(Placeholders(text), Placeholders(*own.Find(key, 0))) << file << ": " << key;
       }
     }
   }
 }
 
-TEST_F(TranslationsTest, TheTableHasEveryKeyOfTheContent) {
+TEST_F(TranslationsTest, TableContainsEveryKeyUsedInContent) {
   for (const std::string& file : ListContent("templates"))
     ExpectKeysOf(FindTemplate(Resources::All().PathOf(file)), file);
   for (const std::string& file : ListContent("scenes"))
@@ -81,8 +83,8 @@ TEST_F(TranslationsTest, TheTableHasEveryKeyOfTheContent) {
   for (const std::string& name : goals.Names()) ExpectKey(goals.Create(name)->GetData().title, name);
 }
 
-TEST_F(TranslationsTest, TheTableHasEveryKeyOfTheCode) {
-  // The texts beside the programs are a link into the project.
+TEST_F(TranslationsTest, TableContainsEveryKeyUsedInCode) {
+  // The Localization folder beside the programs is a symbolic link to the one in the project.
   const auto sources = std::filesystem::canonical(ContentFile("Localization")) / "../../src";
   const std::regex use(
       R"re(^(?:Localization::Get\w*\(|TranslateKey\(|Localize::Show\([^;,]+,)\s*"(\w+)"\s*[,)])re");
@@ -103,17 +105,17 @@ TEST_F(TranslationsTest, TheTableHasEveryKeyOfTheCode) {
   EXPECT_GT(uses, 0);
 }
 
-// A downloaded table may be anything, and its texts are filled in and drawn.
-TEST_F(TranslationsTest, ADamagedTableDoesNoHarm) {
+// A downloaded table can contain anything, and its texts are formatted and drawn.
+TEST_F(TranslationsTest, DamagedTableDoesNotCrash) {
   ExpectError("El archivo de traducciones no es válido.");
   Label& label = world.NewObject("Text", &world.NewObject("Canvas").Add<Canvas>().Object()).Add<Label>();
   label.Object().MakeRect();
   label.rich = true;
   const std::string whole = ReadContent("Localization/general.csv").value();
-  DamageAgainAndAgain([&](Damager& damager, std::size_t round) {
+  RepeatWithDamager([&](Damager& damager, std::size_t round) {
     Localization& texts = Localization::Current();
     texts.Reset();
-    texts.SetLoadedText(round == 0 ? "\"" : damager.DamageSigns(whole));
+    texts.SetLoadedText(round == 0 ? "\"" : damager.DamageCharacters(whole));
     texts.ForceLanguage(static_cast<ForceLanguagesEnum>(round % 12));
     for (const char* key : {"level", "remaining_days", "splash_waiting"}) {
       Localize::Show(label, key, 7);

@@ -4,96 +4,97 @@
 namespace qv {
 namespace {
 
-// Writes down what happens to it.
-struct Chapter : FSM::FSMState {
-  Chapter(std::string name, std::vector<std::string>& story) : name(std::move(name)), story(story) {}
+// A state that records when it is entered and left.
+struct RecordingState : FSM::FSMState {
+  RecordingState(std::string name, std::vector<std::string>& events)
+      : name(std::move(name)), events(events) {}
 
   void Enter(const FSM::Parameters& parameters) override {
     FSMState::Enter(parameters);
-    story.push_back("+" + name);
-    if (FSMState* next = std::exchange(goesOnTo, nullptr)) ChangeState(next);
+    events.push_back("+" + name);
+    if (FSMState* next = std::exchange(nextOnEnter, nullptr)) ChangeState(next);
   }
   void Exit(FSMState* nextState) override {
     FSMState::Exit(nextState);
-    story.push_back("-" + name);
+    events.push_back("-" + name);
   }
   std::string ToString() const override { return name; }
   using FSMState::CreateSubFSM;
 
   std::string name;
-  std::vector<std::string>& story;
-  FSMState* goesOnTo = nullptr;
+  std::vector<std::string>& events;
+  FSMState* nextOnEnter = nullptr;
 };
 
 class FSMTest : public TestWorld {
  protected:
   struct Owner : Component {};
 
-  std::vector<std::string> story;
-  Chapter a{"a", story}, b{"b", story}, c{"c", story};
+  std::vector<std::string> events;
+  RecordingState a{"a", events}, b{"b", events}, c{"c", events};
   Owner& owner = world.NewObject("Machine").Add<Owner>();
   FSM& machine = FSM::CreateFSM(owner);
 
-  std::string Story() {
+  std::string Events() {
     std::string text;
-    for (const std::string& event : std::exchange(story, {})) text += event;
+    for (const std::string& event : std::exchange(events, {})) text += event;
     return text;
   }
 };
 
-TEST_F(FSMTest, StartsInTheFirstInitialStateAndIgnoresAChangeToItself) {
+TEST_F(FSMTest, StartsInInitialStateAndIgnoresSelfTransition) {
   b.initialState = c.initialState = true;
   machine.AddFSMState({&a, &b, &c});
   EXPECT_FALSE(machine.HasState());
   Step();
   machine.ChangeState(&b);
-  EXPECT_EQ(Story(), "+b");
+  EXPECT_EQ(Events(), "+b");
   machine.RevertToPreviousState();
   EXPECT_EQ(machine.GetCurrentStateIndex(), 1);
   b.recursiveState = true;
   machine.ChangeState(&b);
-  EXPECT_EQ(Story(), "-b+b");
+  EXPECT_EQ(Events(), "-b+b");
 }
 
-TEST_F(FSMTest, CarriesOutAChangeFromWithinAChange) {
+TEST_F(FSMTest, AllowsStateChangeDuringTransition) {
   machine.AddFSMState({&a, &b, &c});
   std::string heard;
   machine.OnStateChange.Subscribe(&owner, [&](FSM::FSMState* from, FSM::FSMState* to) {
     heard += (from ? from->ToString() : "") + ">" + to->ToString() + " ";
   });
   machine.ChangeState(&a);
-  b.goesOnTo = &c;
+  b.nextOnEnter = &c;
   machine.ChangeState(&b);
-  EXPECT_EQ(Story(), "+a-a+b-b+c");
+  EXPECT_EQ(Events(), "+a-a+b-b+c");
   EXPECT_EQ(heard, ">a b>c b>c ");
   EXPECT_EQ(machine.GetCurrentState(), &c);
   EXPECT_EQ(machine.GetPreviousState(), &b);
 }
 
-TEST_F(FSMTest, RunsMachinesWithinAStateOnlyWhileThatLasts) {
+TEST_F(FSMTest, StopsSubMachineWhenStateExits) {
   machine.AddFSMState({&a, &b});
   FSM& inner = a.CreateSubFSM(owner);
   inner.AddFSMState(c);
   machine.ChangeState(&a);
   inner.ChangeState(&c);
   machine.ChangeState(&b);
-  EXPECT_EQ(Story(), "+a+c-c-a+b");
+  EXPECT_EQ(Events(), "+a+c-c-a+b");
   EXPECT_FALSE(inner.HasState());
   EXPECT_FALSE(inner.IsEnabled());
 }
 
-TEST_F(FSMTest, NeverLeavesAFinalStateUntilItIsReset) {
+TEST_F(FSMTest, StaysInFinalStateUntilReset) {
   a.finalState = true;
   machine.AddFSMState({&a, &b});
   machine.ChangeState(&a);
   machine.ChangeState(&b);
-  EXPECT_EQ(Story(), "+a");
+  EXPECT_EQ(Events(), "+a");
   machine.ResetFSM(false);
   machine.ChangeState(&b);
-  EXPECT_EQ(Story(), "+b");
+  EXPECT_EQ(Events(), "+b");
 }
 
-TEST_F(FSMTest, CountsItsTimeInPhysicsStepsWhateverTheFramesLast) {
+TEST_F(FSMTest, CountsStateTimeInPhysicsSteps) {
   machine.AddFSMState(a);
   Step();
   machine.ChangeState(&a);

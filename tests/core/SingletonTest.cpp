@@ -21,35 +21,35 @@ class SingletonTest : public TestWorld {
   SingletonTest() {
     world.buildScene = [](Scene&) { return true; };
   }
-  void Travel() {
+  void ChangeScene() {
     world.LoadScene("elsewhere");
     Step();
   }
 };
 
-TEST_F(SingletonTest, IsMadeOnceAndEndsWithItsScene) {
+TEST_F(SingletonTest, IsCreatedOnceAndDestroyedWithScene) {
   EXPECT_FALSE(Captain::IsInstanceValid());
   Captain* first = Captain::Instance();
   EXPECT_EQ(first->Object().name, "Captain");
   EXPECT_EQ(Captain::Instance(), first);
   EXPECT_TRUE(Captain::IsInstanceValid());
   Ref<Captain> old = first;
-  Travel();
+  ChangeScene();
   EXPECT_FALSE(old);
   EXPECT_FALSE(Captain::IsInstanceValid());
   EXPECT_NE(Captain::Instance(), nullptr);
 }
 
-TEST_F(SingletonTest, OutlivesItsSceneIfItsObjectIsPersistent) {
+TEST_F(SingletonTest, SurvivesSceneChangeIfPersistent) {
   SceneObject& object = world.NewObject("Bridge");
   object.Add<Persistent>();
   Ref<Captain> captain = object.Add<Captain>();
-  Travel();
+  ChangeScene();
   ASSERT_TRUE(captain);
   EXPECT_EQ(Captain::Instance(), captain.Get());
 }
 
-TEST_F(SingletonTest, RefusesASecondOneAndFindsTheOtherOnceOneIsGone) {
+TEST_F(SingletonTest, ReportsDuplicateAndFallsBackToRemainingInstance) {
   SceneObject& first = world.NewObject("First");
   first.Add<Captain>();
   Captain& second = world.NewObject("Second").Add<Captain>();
@@ -59,7 +59,7 @@ TEST_F(SingletonTest, RefusesASecondOneAndFindsTheOtherOnceOneIsGone) {
   EXPECT_EQ(Captain::Instance(), &second);
 }
 
-TEST_F(SingletonTest, IsNeverMadeWhileTheGameEnds) {
+TEST_F(SingletonTest, IsNotCreatedDuringShutdown) {
   Captain* captain = Captain::Instance();
   bool wasTold = false, couldComeBack = false;
   captain->OnBeforeApplicationQuit.Subscribe(captain, [&] { wasTold = Captain::Instance() == captain; });
@@ -70,7 +70,7 @@ TEST_F(SingletonTest, IsNeverMadeWhileTheGameEnds) {
   EXPECT_FALSE(Captain::IsInstanceValid());
 }
 
-TEST(ServiceTest, KeepsOneObjectForEachType) {
+TEST(ServiceTest, StoresOneObjectPerType) {
   int number = 3;
   Service::Set(&number);
   EXPECT_EQ(Service::Get<int>(), &number);
@@ -89,7 +89,7 @@ struct Digger : Robot {
   static void Describe(ClassDescription& is) { is.Named("Digger"); }
 };
 
-TEST(RegisterHelperTest, MakesOnlyWhatIsRegistered) {
+TEST(RegisterHelperTest, InstantiatesOnlyRegisteredClasses) {
   using Robots = RegisterHelper<Robot>;
   Family<Robot>::All().Add<Digger>();
   auto digger = [](const std::string& family) { return family + "er"; };

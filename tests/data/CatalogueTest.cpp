@@ -9,7 +9,7 @@ namespace qv {
 
 using CatalogueTest = TestWorld;
 
-TEST_F(CatalogueTest, KnowsTheKindsOfTiles) {
+TEST_F(CatalogueTest, LooksUpTileTypes) {
   for (const TileTypeAsset& types : {TileTypeAsset(), TileTypeAsset::Get()}) {
     EXPECT_EQ(types.GetTileByName("Directional_ver"), 4);
     EXPECT_EQ(types.GetTileByName("bomb"), -1);
@@ -22,8 +22,8 @@ TEST_F(CatalogueTest, KnowsTheKindsOfTiles) {
   }
 }
 
-// The game looks these up by name, and does without them in silence.
-TEST_F(CatalogueTest, ShipsEveryKindThatTheGameLooksUp) {
+// The game looks these types up by name and reports no error if one is missing.
+TEST_F(CatalogueTest, ContainsEveryTileTypeUsedByGame) {
   const TileTypeAsset& types = TileTypeAsset::Get();
   for (const char* name : {"Drop", "MissionTile", "MetalGemBlocker", "InmortalBlocker", "Oktravex",
                            "QuickSand", "AuxiliarPanelTile", "GrowerRegenerable", "Portion", "BlockerGrower"})
@@ -32,7 +32,7 @@ TEST_F(CatalogueTest, ShipsEveryKindThatTheGameLooksUp) {
     EXPECT_EQ(std::ranges::count(types.families, type.family), 1) << type.tileName;
 }
 
-TEST_F(CatalogueTest, KnowsTheColours) {
+TEST_F(CatalogueTest, LooksUpColours) {
   const ColorsAsset& colors = ColorsAsset::Get();
   ASSERT_EQ(colors.colors.size(), 8u);
   EXPECT_EQ(colors.GetName(1), "Red");
@@ -47,7 +47,7 @@ TEST_F(CatalogueTest, KnowsTheColours) {
     EXPECT_TRUE(color.sprite.empty() || Resources::All().Find<Sprite>(color.sprite)) << color.sprite;
 }
 
-TEST_F(CatalogueTest, PicksTheFirstRowForAGoal) {
+TEST_F(CatalogueTest, ChoosesFirstMatchingRowForGoal) {
   AssetActionForWinCondition table;
   table.pairs = {{"Score", "A"}, {"Collect", "B"}, {"Collect", "C"}};
   EXPECT_EQ(table.FindFor({"Drop", "Collect"})->action, "B");

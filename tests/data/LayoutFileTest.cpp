@@ -18,7 +18,7 @@ class LayoutFileTest : public TestWorld {
 
 }  // namespace
 
-TEST_F(LayoutFileTest, ReadsWhatIsThereAndSkipsWhatIsUnknown) {
+TEST_F(LayoutFileTest, ReadsKnownFieldsAndSkipsUnknownOnes) {
   auto level = LevelInfo::CreateLevelFromString(R"({"boards": [{"NumRows": 1, "NumCols": 2, "Taste": "sweet",
     "BoardPiecePrefabNames": ["P", "", "P"], "TilePrefabNames": ["T", "QVTile_Random", "P"],
     "Cells": [{"Spawner": {"Id": "x", "EnableTileSpawnRule": true, "TileSpawnRules": [{}]}},
@@ -29,18 +29,19 @@ TEST_F(LayoutFileTest, ReadsWhatIsThereAndSkipsWhatIsUnknown) {
   EXPECT_EQ(board.MaxBoardColors, 5);
   EXPECT_TRUE(board.CellAt(0, 0).Spawner.CanSpawnMissionTiles);
   EXPECT_EQ(board.CellAt(0, 0).Spawner.TileSpawnRules.size(), 1u);
-  EXPECT_EQ(board.CellAt(0, 1).Spawner.TileSpawnRules.size(), 0u);  // the switch came later
+  // The rules are cleared by EnableTileSpawnRule, which comes after them.
+  EXPECT_EQ(board.CellAt(0, 1).Spawner.TileSpawnRules.size(), 0u);
   EXPECT_EQ(board.Controllers.at(0).Direction, DirectionToMoveTile::Down);
   EXPECT_EQ(level->GetRequiredPrefabs(), (std::vector<std::string>{"P", "T"}));
 
-  // What the switch does must not happen again when the written text is read.
+  // EnableTileSpawnRule clears the rules when it changes, which must not happen again to the written text.
   const std::string text = WriteRecord(*level).dump();
   auto again = LevelInfo::CreateLevelFromString(text);
   ASSERT_TRUE(again);
   EXPECT_EQ(WriteRecord(*again).dump(), text);
 }
 
-TEST_F(LayoutFileTest, RefusesWhatWouldLeadOffTheBoard) {
+TEST_F(LayoutFileTest, RejectsInvalidSizesAndPositions) {
   ExpectError("[LevelInfo] - CreateLevelFromString: ");
   for (const char* text : {"", "[", "7", "{}", R"({"boards": []})", R"({"boards": {}})",
                            R"({"boards": [{}]})", R"({"boards": [7]})", R"({"boards": [null]})",
@@ -59,7 +60,7 @@ TEST_F(LayoutFileTest, RefusesWhatWouldLeadOffTheBoard) {
   EXPECT_TRUE(ReadBoard(R"(, "Controllers": [{"Spawners": [{"Row": 9, "Col": 9}]}])"));
 }
 
-TEST_F(LayoutFileTest, ConvertsLooseValues) {
+TEST_F(LayoutFileTest, ConvertsLooselyTypedValues) {
   auto value = [](RawValue raw) { return PropertyInfo{"", std::move(raw), "", PropertyInfo::NONE}; };
   EXPECT_FLOAT_EQ(value("2.5").FloatValue(), 2.5f);
   EXPECT_FLOAT_EQ(value("2,5").FloatValue(), 0);

@@ -25,7 +25,7 @@ class LevelsIndexTest : public TestWorld {
   LevelsIndexTest() { RegisterData(); }
   ~LevelsIndexTest() override { DataConf::inPlay = {}; }
 
-  // A chapter "A" of levels, each with what this says besides what every level needs.
+  // Returns the index of a chapter "A". Each string adds fields to a minimal level, or replaces them.
   static Json Index(const std::vector<std::string>& levels) {
     Json list = Json::array();
     for (const std::string& more : levels) {
@@ -41,7 +41,7 @@ class LevelsIndexTest : public TestWorld {
   static std::optional<Level> Read(const std::string& more) {
     return LevelDataController::GetCoreMemory(Index({more}), "A", 0);
   }
-  // A level with one board and one goal.
+  // Reads a level with one board and one goal.
   static std::optional<Level> ReadGoal(const std::string& name, const std::string& settings) {
     return Read(R"({"puzzle": [{"characters": [], "objectives": {")" + name + "\": " + settings + "}}]}");
   }
@@ -59,11 +59,11 @@ class LevelsIndexTest : public TestWorld {
 
 }  // namespace
 
-TEST_F(LevelsIndexTest, GivesWhatIsLeftOutItsUsualValue) {
+TEST_F(LevelsIndexTest, UsesDefaultsForMissingFields) {
   auto level =
       Read(R"({"movesToComplete": "many", "beforeLevelMapTutorials": [{"prefab": "T"}, {"level": 3}]})");
   ASSERT_TRUE(level);
-  EXPECT_EQ(level->movesToComplete, 1);  // with a line in the log
+  EXPECT_EQ(level->movesToComplete, 1);  // the default, since "many" is not a number
   EXPECT_EQ(level->movesOffsetEasy, LevelSummary::NOT_SET);
   EXPECT_EQ(level->timeToUnlock, 60);
   EXPECT_EQ(level->musicQuantity, 0);
@@ -74,7 +74,7 @@ TEST_F(LevelsIndexTest, GivesWhatIsLeftOutItsUsualValue) {
   EXPECT_TRUE(Read(R"({"tier1": null, "tier2": 3, "description": null})"));
 }
 
-TEST_F(LevelsIndexTest, TakesTheRestFromTheConfigurationInPlay) {
+TEST_F(LevelsIndexTest, TakesMissingValuesFromConfiguration) {
   const std::string noCoins = R"({"tier1": [{"name": "MemoryDiscs", "quantity": 0}], "tier2": [{}]})";
   EXPECT_EQ(Read(noCoins)->tier1.size(), 1u);
 
@@ -95,9 +95,9 @@ TEST_F(LevelsIndexTest, TakesTheRestFromTheConfigurationInPlay) {
   EXPECT_EQ(level->tier1[1].name, "Gems");
 
   level = Read(noCoins);
-  ASSERT_EQ(level->tier1.size(), 1u);  // a reward of 0 says that there is none
+  ASSERT_EQ(level->tier1.size(), 1u);  // a quantity of 0 means that there is no such reward
   EXPECT_EQ(level->tier1[0].name, "Gems");
-  ASSERT_EQ(level->tier2.size(), 2u);  // an empty reward is one gem
+  ASSERT_EQ(level->tier2.size(), 2u);  // an empty reward means one gem
   EXPECT_EQ(level->tier2[0].name, "Gems");
   EXPECT_EQ(level->tier2[0].quantity, 1);
 
@@ -106,14 +106,14 @@ TEST_F(LevelsIndexTest, TakesTheRestFromTheConfigurationInPlay) {
   EXPECT_EQ(LevelDataController::GetTotalKeysCount(index, "A", 1), 30);
 }
 
-TEST_F(LevelsIndexTest, CountsMovesThatNoLevelCanHave) {
+TEST_F(LevelsIndexTest, LimitsNumberOfMoves) {
   const auto level = Read(R"({"movesToComplete": 2147483647, "movesOffsetEasy": 5})");
   EXPECT_EQ(level->MovesWith(level->movesOffsetEasy), 9'999);
   EXPECT_EQ(level->MovesWith(LevelSummary::NOT_SET), 9'999);
   EXPECT_EQ(Read(R"({"movesToComplete": 20})")->MovesWith(-3), 17);
 }
 
-TEST_F(LevelsIndexTest, AnswersQuestionsAboutAChapter) {
+TEST_F(LevelsIndexTest, LooksUpChapterInformation) {
   const Json index =
       Index({R"({"description": "one", "puzzle": [{"characters": [], "objectives": {}, "tutorials": [
                {"prefab": "First", "chapter": "A"}, {"prefab": "Hard", "chapter": "A", "difficulty": 1},
@@ -137,7 +137,7 @@ TEST_F(LevelsIndexTest, AnswersQuestionsAboutAChapter) {
   EXPECT_FALSE(Levels::GetCoreMemory(index, "A", -1));
 }
 
-TEST_F(LevelsIndexTest, RefusesWhatCannotBePlayed) {
+TEST_F(LevelsIndexTest, RejectsUnplayableLevels) {
   ExpectError("Levels.json, A, level 1: puzzle[0]: \"objectives\" is missing");
   EXPECT_FALSE(Read(R"({"puzzle": [{"characters": []}]})"));
   ExpectError("puzzle[0].objectives.Component: there is no goal of this name");
@@ -161,7 +161,7 @@ TEST_F(LevelsIndexTest, RefusesWhatCannotBePlayed) {
   EXPECT_FALSE(LevelDataController::GetCoreMemory(Index({}), "..", 0));
 }
 
-TEST_F(LevelsIndexTest, TakesNoDefaultForWhatALevelNeeds) {
+TEST_F(LevelsIndexTest, RejectsInvalidRequiredFields) {
   ExpectError("Levels.json, A, level 1");
   for (const char* damaged : {R"({"puzzle": null})", R"({"puzzle": {}})", R"({"index": "first"})",
                               R"({"puzzle": [{"characters": [], "objectives": null}]})",
@@ -177,7 +177,7 @@ TEST_F(LevelsIndexTest, TakesNoDefaultForWhatALevelNeeds) {
     EXPECT_FALSE(ReadGoal(name, damaged)) << damaged;
 }
 
-TEST_F(LevelsIndexTest, DescribesGoalsToTheInterface) {
+TEST_F(LevelsIndexTest, DescribesGoalsForInterface) {
   auto data = DataOf(
       ReadGoal(goals + "WinCollectSerializer", R"({"destroyTiles": [)" + Entry(0, true, 1, 20) + "]}"));
   EXPECT_EQ(data.text, "Collect all Red circuits");
@@ -188,7 +188,7 @@ TEST_F(LevelsIndexTest, DescribesGoalsToTheInterface) {
   data = DataOf(
       ReadGoal(goals + "WinDestroyTilesSerializer",
                R"({"tilesWillFlyToUI": [true], "destroyTiles": [null, )" + Entry(7, false, 2, 5) + "]}"));
-  EXPECT_EQ(data.quantity, std::vector<int>{0});  // counted on the board
+  EXPECT_EQ(data.quantity, std::vector<int>{0});  // counted on the board later
   EXPECT_EQ(data.color, std::vector<int>{7});
 
   EXPECT_EQ(DataOf(ReadGoal(goals + "WinScoreSerializer", R"({"scoreTier": 5000})")).text, "Get 5000 points");
@@ -201,7 +201,7 @@ TEST_F(LevelsIndexTest, DescribesGoalsToTheInterface) {
   EXPECT_EQ(data.thumbnails, (std::vector<std::string>{"own", "settings"}));
 }
 
-TEST_F(LevelsIndexTest, SumsUpTheGoalsOfABoard) {
+TEST_F(LevelsIndexTest, SummarizesGoalsOfBoard) {
   const std::string score = "\"" + goals + R"(WinScoreSerializer": {"scoreTier": 700}}})";
   auto level = Read(R"({"puzzle": [{"characters": [], "objectives": {)" + score +
                     R"(, {"characters": [], "objectives": {
@@ -214,10 +214,10 @@ TEST_F(LevelsIndexTest, SumsUpTheGoalsOfABoard) {
   ASSERT_EQ(summary.size(), 2u);
   EXPECT_EQ(summary[0].id, "multi");
   EXPECT_EQ(summary[0].goals.at(0).quantity, "30");
-  EXPECT_EQ(summary[1].goals.at(0).quantity, "700");  // not the number of the goal before it
+  EXPECT_EQ(summary[1].goals.at(0).quantity, "700");  // not the previous goal's quantity
 }
 
-TEST_F(LevelsIndexTest, ReadsCharactersAsTheConfigurationWants) {
+TEST_F(LevelsIndexTest, ReadsCharactersAccordingToConfiguration) {
   Family<AbstractActionData>::All().Add<ShoutData>();
   DataConf::inPlay.isLoaded = true;
   DataConf::inPlay.progression.expertTierCharactersOffset = 3;
@@ -238,7 +238,7 @@ TEST_F(LevelsIndexTest, ReadsCharactersAsTheConfigurationWants) {
   EXPECT_EQ(worm.recipeOffset.mediumOffset, 3);
   EXPECT_EQ(worm.recipeOffset.hardOffset, -999);
   EXPECT_EQ(worm.destroyTilePair.number, 9);
-  EXPECT_TRUE(worm.characterSelectTarget.useAllBoard);  // not an option of this character
+  EXPECT_TRUE(worm.characterSelectTarget.useAllBoard);  // this character ignores the option
   const auto& walker = dynamic_cast<const CharacterTurnSerializer&>(*board.characters.at(1));
   EXPECT_EQ(walker.doActionAfterTurns, 4);
   EXPECT_FALSE(walker.characterSelectTarget.useAllBoard);
@@ -251,7 +251,7 @@ TEST_F(LevelsIndexTest, ReadsCharactersAsTheConfigurationWants) {
   EXPECT_NE(copies.at(0), board.charactersTemplate[0].actions[0]);
 }
 
-TEST_F(LevelsIndexTest, ChoosesMusicThatIsThere) {
+TEST_F(LevelsIndexTest, ChoosesOnlyExistingMusic) {
   Random random;
   Level level;
   level.musicKey = R"(["Song_[X]"])";

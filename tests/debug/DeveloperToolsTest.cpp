@@ -42,7 +42,7 @@ class DeveloperToolsTest : public LevelTest {
     return object.Add<Tool>();
   }
 
-  // A control of the panels.
+  // Taps the control with this label on the developers' panels.
   void Tap(const std::string& label) {
     Step(4);
     const std::optional<vec2> pixel = Panels::Current().PixelOf(label);
@@ -54,7 +54,7 @@ class DeveloperToolsTest : public LevelTest {
   }
 };
 
-TEST_F(DeveloperToolsTest, APlayerHasNoConsole) {
+TEST_F(DeveloperToolsTest, PlayersHaveNoConsole) {
   const Ref<DebugScreen> console = Keep<DebugScreen>();
   LogNote("Nobody listens");
   EXPECT_TRUE(console->logsList.empty());
@@ -62,7 +62,7 @@ TEST_F(DeveloperToolsTest, APlayerHasNoConsole) {
   EXPECT_FALSE(console);
 }
 
-TEST_F(DeveloperToolsTest, TheConsoleCountsWhatItHidesAndTellsExceptionsFromErrors) {
+TEST_F(DeveloperToolsTest, ConsoleCountsHiddenLinesAndSeparatesExceptions) {
   DeveloperTools::SwitchOn();
   DebugScreen& console = *DebugScreen::Instance();
   console.showInfoLogs = false;
@@ -78,7 +78,7 @@ TEST_F(DeveloperToolsTest, TheConsoleCountsWhatItHidesAndTellsExceptionsFromErro
   EXPECT_FALSE(console.logsList[2].CanDrawLogInfo("GLASS"));
 }
 
-TEST_F(DeveloperToolsTest, ASoakOutlastsTheMovesAndGivesBackSpeedAndWin) {
+TEST_F(DeveloperToolsTest, SoakTestIgnoresMoveLimitAndRestoresSpeed) {
   auto& tester = Keep<QVAutoMatcherTester>();
   tester.switchesBeforeStoppingForStableBoard = 3;
   tester.switchesBeforeTheGameCanBeEnded = 40;
@@ -88,38 +88,38 @@ TEST_F(DeveloperToolsTest, ASoakOutlastsTheMovesAndGivesBackSpeedAndWin) {
   tester.testCollidersOfAllTilesOnStableBoard = tester.canWinOnTestEnd = true;
   bool hasEnded = false;
   tester.OnTestEnded.Subscribe(&tester, [&] { hasEnded = true; });
-  Match3Logic::OnShowBoard(0, 0);  // so the level's board is a second one
+  Match3Logic::OnShowBoard(0, 0);  // shows an earlier board, so that the level's board is the second one
   Match3Manager& engine = BeginLevel(1);
   engine.LoseCondition()->SetRemainingMoves(2);
 
   ASSERT_TRUE(StepUntil([&] { return hasEnded; }));
   EXPECT_GE(tester.TotalSwitches(), 40);
-  EXPECT_FALSE(engine.logic->IsPlaying()) << "the goals were met long ago";
+  EXPECT_FALSE(engine.logic->IsPlaying()) << "the level must be won when the soak test ends";
   EXPECT_TRUE(engine.LoseCondition()->testBlock.IsHeld());
   tester.DestroyNow();
   EXPECT_EQ(world.clock.timeScale, 1);
 }
 
-TEST_F(DeveloperToolsTest, MovesWhoseTilesAreGoneAreNeverChosen) {
+TEST_F(DeveloperToolsTest, SkipsMovesWhoseTilesAreDestroyed) {
   const std::vector<PossibleMatch> moves = BeginLevel().matchesController->FindPossibleMatches();
   auto& tester = Keep<QVAutoMatcherTester>();
   const auto first = tester.PossibleMatchChooser(moves);
   ASSERT_TRUE(first);
-  EXPECT_FALSE(tester.PossibleMatchChooser({*first})) << "twice in one group";
+  EXPECT_FALSE(tester.PossibleMatchChooser({*first})) << "a move must not be chosen twice in one group";
 
   for (const PossibleMatch& move : moves)
     if (move.toMoveTile) move.toMoveTile->Object().DestroyNow();
   EXPECT_FALSE(Keep<QVAutoMatcherTester>().PossibleMatchChooser(moves));
 }
 
-TEST_F(DeveloperToolsTest, ATileBehindAnotherIsReported) {
+TEST_F(DeveloperToolsTest, ReportsTilesHiddenBehindOthers) {
   const std::vector<AbstractTile*> tiles = BeginLevel().GetBoardData()->GetAllTilesInBoard();
   tiles[0]->Place().SetPosition(tiles[1]->Place().Position() + vec3(0, 0, 3));
   ExpectError("El collider del tile es inaccesible");
   Keep<QVAutoMatcherTester>().TestAllTileColliders();
 }
 
-TEST_F(DeveloperToolsTest, ASceneSwitchPassesOverNamesakesThatDrawNothing) {
+TEST_F(DeveloperToolsTest, SceneSwitchSkipsNamesakesWithoutGraphics) {
   world.NewObject("Picture");
   Camera& eye = world.NewObject("Picture").Add<Camera>();
   const unsigned seen = eye.layers;
@@ -132,7 +132,7 @@ TEST_F(DeveloperToolsTest, ASceneSwitchPassesOverNamesakesThatDrawNothing) {
   EXPECT_EQ(eye.layers, seen);
 }
 
-TEST_F(DeveloperToolsTest, PartsOfALevelLeaveThePictureAndComeBackForWhoeverDrawsTheirRows) {
+TEST_F(DeveloperToolsTest, PerformancePanelTogglesPartsOfLevel) {
   DeveloperTools::SwitchOn();
   BeginLevel();
   auto& cheats = *world.Find<CheatController>();
@@ -145,19 +145,19 @@ TEST_F(DeveloperToolsTest, PartsOfALevelLeaveThePictureAndComeBackForWhoeverDraw
   }
 }
 
-TEST_F(DeveloperToolsTest, ADirectionCanBeChosenInAWindowOfItsOwn) {
+TEST_F(DeveloperToolsTest, DirectionPopupSetsDirection) {
   auto& cheats = BeginLevel().Object().Add<GameCheatsController>();
   Panels::Current().onDraw.Subscribe(&cheats, [&] { cheats.CreateDirectionPopUp(100, 300); });
   Tap("HOR →");
   EXPECT_EQ(cheats.directionType, 2);
 }
 
-TEST_F(DeveloperToolsTest, WithoutAnAddressTheTrackerLeavesTheLevelAlone) {
+TEST_F(DeveloperToolsTest, TrackerWithoutAddressDoesNotChangeLevel) {
   Keep<GameplayTracker>();
   EXPECT_LT(BeginLevel().LoseCondition()->RemainingMoves(), 100);
 }
 
-TEST_F(DeveloperToolsTest, TheTrackerReportsAWonLevel) {
+TEST_F(DeveloperToolsTest, TrackerReportsWonLevel) {
   LoopbackServer server([](const std::string& path, const std::string&) {
     return LoopbackServer::Reply{200, "Got " + path};
   });

@@ -20,8 +20,8 @@ namespace qv {
 
 using namespace std::chrono_literals;
 
-// A new player in the game's own configuration, but with a booster and full pockets from the start; the rules
-// are at work, and there is nothing to see.
+// The fixture of tests for the rules of the economy, without windows. A new player starts with the game's own
+// configuration, but with three Blasters and 500 discs.
 class EconomyTest : public TestWorld {
  protected:
   EconomyTest() {
@@ -29,22 +29,22 @@ class EconomyTest : public TestWorld {
     DataConf::LoadOwn()->UpdateConfiguration();
     DataConf::inPlay.initial.powerUps = {{"Blaster", 3}};
     DataConf::inPlay.initial.softCoins = 500;
-    BringUp();
+    StartGame();
   }
   ~EconomyTest() override { DataConf::inPlay = {}; }
 
-  void BringUp() {
+  void StartGame() {
     Card().InitComponent();
     StartEconomy(Root());
     Card().LoadInitialData();
     Root().DeclareReady();
   }
 
-  // Ends the game without a word, and begins it again after some time.
-  void ComeBackAfter(UtcTime::duration time) {
+  // Closes the game, and starts it again after this time.
+  void RestartAfter(UtcTime::duration time) {
     Restart();
     Pass(time);
-    BringUp();
+    StartGame();
   }
   void Pass(UtcTime::duration time) { world.Get<Calendar>().Pretend(SaveGame::Now() + time); }
 
@@ -52,7 +52,7 @@ class EconomyTest : public TestWorld {
   static QVMemoryCard& Card() { return PlayerSave::Card(); }
   static CurrencyController& Purse() { return *Root().currencyController; }
   static HealthController& Health() { return *Root().healthController; }
-  static ItemController& Things() { return *Root().itemController; }
+  static ItemController& Items() { return *Root().itemController; }
   static RewardController& Rewards() { return *Root().rewardController; }
   static PromotionsController& Promotions() { return *Root().promotionsController; }
   static VirtualPaymentsManager& Shop() { return VirtualPaymentsManager::Current(); }

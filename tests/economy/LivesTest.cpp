@@ -15,7 +15,7 @@ class LivesTest : public EconomyTest {
   }
 };
 
-TEST_F(LivesTest, ComeBackOneAPeriodWhileACounterKeepsAsking) {
+TEST_F(LivesTest, RefillOnePerPeriodEvenWhilePolled) {
   HealthController::OnLivesValueChanged.Subscribe(&listener, [] { Health().GetLivesLeft(); });
   const int& countdowns = Count(HealthController::OnTimerReachedZero);
   const int& offers = Count(HealthController::OnMoreLivesWanted);
@@ -37,19 +37,19 @@ TEST_F(LivesTest, ComeBackOneAPeriodWhileACounterKeepsAsking) {
   EXPECT_EQ(countdowns, 5);
 }
 
-TEST_F(LivesTest, ComeBackWhileTheGameIsClosedAndSurviveATurnedClock) {
+TEST_F(LivesTest, RefillWhileClosedAndSurviveClockChanges) {
   Spend(3);
-  ComeBackAfter(69min);
+  RestartAfter(69min);
   EXPECT_EQ(Health().GetLivesLeft(), 4);
   EXPECT_EQ(Timer(), "00:21:00");
-  ComeBackAfter(-1000h);
+  RestartAfter(-1000h);
   EXPECT_EQ(Health().GetLivesLeft(), 4);
   EXPECT_EQ(Timer(), "00:30:00");
-  ComeBackAfter(100000h);
+  RestartAfter(100000h);
   EXPECT_EQ(Health().GetLivesLeft(), 5);
 }
 
-TEST_F(LivesTest, OneThatIsGivenBackBringsNoSecondOneAndBeginsThePeriodAnew) {
+TEST_F(LivesTest, RecoveredLifeRestartsRefillPeriod) {
   Spend(3);
   Pass(15min);
   Step();
@@ -58,7 +58,7 @@ TEST_F(LivesTest, OneThatIsGivenBackBringsNoSecondOneAndBeginsThePeriodAnew) {
   EXPECT_NEAR(Health().GetSecondsToRefillLives(), 2 * 1800, 2);
 }
 
-TEST_F(LivesTest, UnlimitedOnesAddUpAndSpendNothing) {
+TEST_F(LivesTest, UnlimitedLivesAddUpAndAreNotSpent) {
   Spend(1);
   const int& begun = Count(HealthController::OnUnlimitedLivesActivated);
   Health().BuyInfiniteLives(30);
@@ -68,23 +68,23 @@ TEST_F(LivesTest, UnlimitedOnesAddUpAndSpendNothing) {
   EXPECT_EQ(Health().PrintLivesLeft(), "∞");
   Spend(9);
   EXPECT_EQ(Health().GetLivesLeft(), 4);
-  ComeBackAfter(90min);
+  RestartAfter(90min);
   EXPECT_FALSE(Health().IsInfiniteLivesActive());
   for (int times = 0; times < 9; ++times) Health().BuyInfiniteLives(INT_MAX);
   EXPECT_TRUE(Health().IsInfiniteLivesActive());
   EXPECT_EQ(begun, 2);
 }
 
-TEST_F(LivesTest, UnlimitedOnesSurviveAClockThatWasAheadForAWhile) {
+TEST_F(LivesTest, UnlimitedLivesSurviveTemporarilyWrongClock) {
   Health().BuyInfiniteLives(45);
-  ComeBackAfter(24h);
+  RestartAfter(24h);
   EXPECT_FALSE(Health().IsInfiniteLivesActive());
   ASSERT_TRUE(Health().ConsumeLife());
-  ComeBackAfter(-24h);
+  RestartAfter(-24h);
   EXPECT_EQ(Timer(), "00:45:00");
 }
 
-TEST_F(LivesTest, AWonLevelGivesOneBackAlsoWhenItTookNone) {
+TEST_F(LivesTest, WonLevelRestoresOneLife) {
   ILevelServices& level = *ILevelServices::Current();
   Spend(1);
   level.ConsumeLife();
@@ -99,7 +99,7 @@ TEST_F(LivesTest, AWonLevelGivesOneBackAlsoWhenItTookNone) {
   }
 }
 
-TEST(LifeRules, HoldWhateverTheConfigurationAndTheSaveSay) {
+TEST(LifeRules, HoldForExtremeValues) {
   const UtcTime now(1709294400s);
   for (int most : {0, 1, 5, INT_MAX})
     for (int period : {0, 1, 1800, INT_MAX})

@@ -20,13 +20,13 @@ class EachAppStore : public ::testing::WithParamInterface<const char*>, public S
     return folder;
   }
 
-  // Begins the game again with what was on the disk at some moment.
-  void ComeBackTo(const Folder& folder) {
+  // Restarts the game with an earlier state of its folder.
+  void RestartFrom(const Folder& folder) {
     Restart();
     for (const std::string& name : Files::Data().List()) Files::Data().Remove(name);
     for (const auto& [name, content] : folder) Files::Data().Write(name, content);
     Preferences::All().Reload();
-    BringUp();
+    StartGame();
   }
 
   int Paid() { return static_cast<int>(Receipts().size()); }
@@ -35,8 +35,8 @@ class EachAppStore : public ::testing::WithParamInterface<const char*>, public S
   }
 };
 
-// Also if the disk then damages the newest save.
-TEST_P(EachAppStore, KilledAtAnyMomentOfAPurchaseThePlayerHasItOnceOrHasNotPaid) {
+// Also tries each state with a damaged newest save.
+TEST_P(EachAppStore, GrantsPaidItemsOnceIfKilledDuringPurchase) {
   PlayerSave::Save();
   std::set<Folder> moments;
   const auto look = [&](auto&&...) { moments.insert(Disk()); };
@@ -46,12 +46,12 @@ TEST_P(EachAppStore, KilledAtAnyMomentOfAPurchaseThePlayerHasItOnceOrHasNotPaid)
   for (int frame = 0; frame < 15; ++frame, Step()) look();
   listener.EndAllOwned();
   ASSERT_EQ(Gems(), 80);
-  ASSERT_GE(moments.size(), 4u) << "before, paid, granted, consumed";
+  ASSERT_GE(moments.size(), 4u) << "expected at least the states before, paid, granted and consumed";
 
   for (Folder moment : moments)
     for (const char* damage : {"", "{"}) {
       if (*damage) moment["Json/SaveGame.json"] = damage;
-      ComeBackTo(moment);
+      RestartFrom(moment);
       EXPECT_EQ(Gems(), 80 * Paid());
       EXPECT_EQ(Discs(), 500 + 500 * Paid());
       EXPECT_EQ(Card().store.IsBundleIdPurchased("starter_kit"), Paid() == 1);
@@ -59,7 +59,7 @@ TEST_P(EachAppStore, KilledAtAnyMomentOfAPurchaseThePlayerHasItOnceOrHasNotPaid)
     }
 }
 
-TEST_P(EachAppStore, AReceiptThatTurnsUpLaterBringsWhatWasOfferedThen) {
+TEST_P(EachAppStore, LateReceiptGrantsOriginalOffer) {
   PlayerSave::Save();
   auto& products = Offers().appStorePaymentsConfig;
   auto& goods =
@@ -72,16 +72,16 @@ TEST_P(EachAppStore, AReceiptThatTurnsUpLaterBringsWhatWasOfferedThen) {
 
   goods.front().amount = 280;
   AppStore().conduct = Counterpart::ANSWERS;
-  ComeBackTo(Disk());
+  RestartFrom(Disk());
   EXPECT_EQ(Gems(), 420);
   Payments().PurchaseStoreProduct("gems_280", false);
   StepSeconds(2);
   EXPECT_EQ(Gems(), 700);
 }
 
-TEST_P(EachAppStore, HoweverItBehavesWhatWasPaidIsGrantedOnce) {
+TEST_P(EachAppStore, GrantsPaidItemsOnceDespiteRandomFaults) {
   Random chance(7);
-  for (int deed = 0; deed < 60; ++deed) {
+  for (int action = 0; action < 60; ++action) {
     const auto pick = [&](int count) { return chance.Range(0, count); };
     AppStore().conduct = static_cast<Counterpart::Conduct>(pick(2) ? 0 : pick(4));
     AppStore().delay = pick(5) ? 0 : 12;
@@ -89,38 +89,38 @@ TEST_P(EachAppStore, HoweverItBehavesWhatWasPaidIsGrantedOnce) {
     Payments().PurchaseStoreProduct("gems_50", false);
     for (int seconds = pick(14); seconds > 0; --seconds) world.Step(1);
     ASSERT_LE(Gems(), 50 * Paid());
-    if (pick(12) == 0) ComeBackTo(Disk());
+    if (pick(12) == 0) RestartFrom(Disk());
   }
-  ComeBackTo(Disk());
+  RestartFrom(Disk());
   EXPECT_GT(Paid(), 5);
   EXPECT_EQ(Gems(), 50 * Paid());
   ExpectAllConsumed();
 }
 
-TEST_P(EachAppStore, AReceiptStaysOpenUntilItsGoodsAreKnown) {
+TEST_P(EachAppStore, KeepsReceiptOpenUntilProductIsKnown) {
   PlayerSave::Save();
   AppStore().conduct = Counterpart::BREAKS_OFF;
   Payments().PurchaseStoreProduct("gems_280", false);
   StepUntil([this] { return Paid() == 1; });
   AppStore().conduct = Counterpart::ANSWERS;
 
-  // The product leaves the shop, and what was promised for it is forgotten.
+  // Removes the product from the shop, and the record of what the player was promised for it.
   const auto products = Offers().appStorePaymentsConfig;
   std::erase_if(Offers().appStorePaymentsConfig,
                 [](const auto& product) { return product.appStorePaymentId == "gems_280"; });
   Folder disk = Disk();
   disk.erase("preferences.json");
-  ComeBackTo(disk);
+  RestartFrom(disk);
   EXPECT_EQ(Gems(), 0);
   EXPECT_FALSE(Receipts().at(0).isConsumed);
 
   Offers().appStorePaymentsConfig = products;
-  ComeBackTo(Disk());
+  RestartFrom(Disk());
   EXPECT_EQ(Gems(), 280);
   ExpectAllConsumed();
 }
 
-TEST_P(EachAppStore, ReceiptsThatCannotBeReadNowAreNeitherReplacedNorLost) {
+TEST_P(EachAppStore, KeepsTemporarilyUnreadableReceipts) {
   constexpr const char *RECEIPTS = "Billing/receipts.json", *ELSEWHERE = "Billing/elsewhere";
   ExpectError("receipts.json\" cannot be read");
   PlayerSave::Save();
@@ -132,7 +132,7 @@ TEST_P(EachAppStore, ReceiptsThatCannotBeReadNowAreNeitherReplacedNorLost) {
   Files::Data().Move(RECEIPTS, ELSEWHERE);
   Files::Data().MakeFolder(RECEIPTS);
   Restart();
-  BringUp();
+  StartGame();
   Payments().PurchaseStoreProduct("gems_50", false);
   StepSeconds(2);
   EXPECT_EQ(Gems(), 0);
@@ -141,7 +141,7 @@ TEST_P(EachAppStore, ReceiptsThatCannotBeReadNowAreNeitherReplacedNorLost) {
   Files::Data().Remove(RECEIPTS);
   Files::Data().Move(ELSEWHERE, RECEIPTS);
   Restart();
-  BringUp();
+  StartGame();
   EXPECT_EQ(Gems(), 280);
   ExpectAllConsumed();
 }
@@ -151,7 +151,7 @@ INSTANTIATE_TEST_SUITE_P(Payments, EachAppStore, ::testing::Values("Combo", "Ama
 
 using PaymentsTest = ShopTest;
 
-TEST_F(PaymentsTest, AFailureIsToldAfterASecondUnlessThePurchaseTurnsUp) {
+TEST_F(PaymentsTest, ReportsFailureAfterDelayUnlessPurchaseArrives) {
   AppStore().conduct = Counterpart::BREAKS_OFF;
   Payments().PurchaseStoreProduct("gems_50", false);
   StepUntil([] { return Preferences::All().Exists("PENDING_PURCHASE_ID"); });
@@ -171,7 +171,7 @@ TEST_F(PaymentsTest, AFailureIsToldAfterASecondUnlessThePurchaseTurnsUp) {
   EXPECT_FALSE(Preferences::All().Exists("PENDING_PURCHASE_ID"));
 }
 
-TEST_F(PaymentsTest, EachPurchaseHasTenSecondsOfItsOwn) {
+TEST_F(PaymentsTest, EachPurchaseHasItsOwnTimeout) {
   Payments().PurchaseStoreProduct("gems_50", false);
   StepSeconds(8);
   AppStore().conduct = Counterpart::NEVER_ANSWERS;
@@ -180,35 +180,35 @@ TEST_F(PaymentsTest, EachPurchaseHasTenSecondsOfItsOwn) {
   AppStore().conduct = Counterpart::ANSWERS;
   Payments().PurchaseStoreProduct("gems_280", false);
   StepSeconds(6);
-  EXPECT_EQ(Gems(), 50) << "the second one was still waiting";
+  EXPECT_EQ(Gems(), 50) << "a purchase must be refused while another one is pending";
   Payments().PurchaseStoreProduct("gems_280", false);
   StepSeconds(1);
   EXPECT_EQ(Gems(), 330);
   EXPECT_EQ(Payments().LastSuccessAppStorePaymentId(), "gems_280");
 }
 
-TEST_F(PaymentsTest, OfTheOwnedPurchasesOfAnotherInstallationOnlyThePendingOneIsGranted) {
+TEST_F(PaymentsTest, GrantsOnlyPendingPurchaseOfAnotherInstallation) {
   AppStore().Purchase(nullptr, "gems_50", "other", {});
   AppStore().Purchase(nullptr, "gems_120", "other", {});
   AppStore().Purchase(nullptr, "gems_280", "", {});
   Step(2);
   Preferences::All().SetText("PENDING_PURCHASE_ID", "gems_120");
   Restart();
-  BringUp();
+  StartGame();
   EXPECT_EQ(Gems(), 120);
   EXPECT_FALSE(Preferences::All().Exists("PENDING_PURCHASE_ID"));
   const auto receipts = Receipts();
   EXPECT_TRUE(receipts.at(0).isConsumed && receipts.at(1).isConsumed && !receipts.at(2).isConsumed);
 }
 
-TEST_F(PaymentsTest, PurchasesStayOpenWhileTheDeviceCannotSayItsName) {
+TEST_F(PaymentsTest, KeepsPurchasesOpenWhileDeviceIdIsUnreadable) {
   AppStore().Purchase(nullptr, "gems_50", world.Get<Device>().Id(), {});
   Step(2);
   ExpectError("\"device-id\" cannot be read");
   Files::Data().Move("device-id", "kept");
   std::filesystem::create_symlink("device-id", Files::Data().Folder() / "device-id");
   Restart();
-  BringUp();
+  StartGame();
   Payments().PurchaseStoreProduct("gems_120", false);
   StepSeconds(2);
   ASSERT_EQ(Receipts().size(), 1u);
@@ -216,11 +216,11 @@ TEST_F(PaymentsTest, PurchasesStayOpenWhileTheDeviceCannotSayItsName) {
 
   Files::Data().Move("kept", "device-id");
   Restart();
-  BringUp();
+  StartGame();
   EXPECT_EQ(Gems(), 50);
 }
 
-TEST_F(PaymentsTest, OnlyWhatTheOffersGiveAwayIsFreeAndOnlyOnce) {
+TEST_F(PaymentsTest, GrantsFreeOffersOnceAndRejectsPaidOnes) {
   Offers().appStorePaymentsConfig.push_back(
       {.appStorePaymentId = "gift",
        .virtualPayments = {{VirtualItemIds::HARD_COIN, "", 7}, {VirtualItemIds::SOFT_COIN, "", 1}},
@@ -231,7 +231,7 @@ TEST_F(PaymentsTest, OnlyWhatTheOffersGiveAwayIsFreeAndOnlyOnce) {
   EXPECT_THAT(Receipts(), testing::IsEmpty());
 }
 
-TEST_F(PaymentsTest, AShopThatCannotOpenSaysSoAndLocksNothing) {
+TEST_F(PaymentsTest, UnavailableShopShowsMessageAndLocksNothing) {
   const auto expectRefusal = [this](WindowId message) {
     InputManager::Instance()->AddLockContext(InputManagerLockContext::CheckingInternet);
     Payments().ShowMainStorePopUp();
@@ -253,7 +253,7 @@ TEST_F(PaymentsTest, AShopThatCannotOpenSaysSoAndLocksNothing) {
   EnterShop();
 }
 
-TEST_F(PaymentsTest, PopupsThatGoWithTheirSceneLeaveNothingBehind) {
+TEST_F(PaymentsTest, SceneChangeCleansUpOpenPopups) {
   Payments().ShowVirtualStore("Saw");
   EnterShop();
   EXPECT_TRUE(LevelHolds::tileInput.IsHeld());
@@ -264,7 +264,7 @@ TEST_F(PaymentsTest, PopupsThatGoWithTheirSceneLeaveNothingBehind) {
   EnterShop();
 }
 
-TEST_F(PaymentsTest, AProductIsOfferedFromItsLevelOnAndStaysSo) {
+TEST_F(PaymentsTest, OffersProductOnceItsLevelIsReached) {
   const auto isOffered = [] {
     return std::ranges::count(Payments().GetMainAppStorePopUpInfoData(), "workshop_case",
                               &AppStorePopUpItemInfo::paymentId) == 1;
@@ -278,7 +278,7 @@ TEST_F(PaymentsTest, AProductIsOfferedFromItsLevelOnAndStaysSo) {
   EXPECT_TRUE(isOffered());
 }
 
-TEST_F(PaymentsTest, NoPriceMakesOrLosesMoney) {
+TEST_F(PaymentsTest, ExtremePricesNeitherCreateNorLoseMoney) {
   constexpr int MOST = std::numeric_limits<int>::max();
   const struct {
     int price, discsLeft, blasters;
@@ -307,7 +307,7 @@ TEST_F(PaymentsTest, NoPriceMakesOrLosesMoney) {
   EXPECT_EQ(Discs(), 500);
 }
 
-TEST_F(PaymentsTest, ASumCountsWhatHasAPriceAndDoesNotWrap) {
+TEST_F(PaymentsTest, PackageCostSkipsUnpricedItemsWithoutOverflow) {
   using enum VirtualItemIds;
   VirtualPaymentConfig config{.virtualPayments = {{LIFES, "", 3}, {HARD_COIN, "", 2}, {MOVES, "", -4}},
                               .packageCostType = VirtualPaymentCostType::SUM_ALL_UNITARY_COSTS};
@@ -318,7 +318,7 @@ TEST_F(PaymentsTest, ASumCountsWhatHasAPriceAndDoesNotWrap) {
   EXPECT_EQ(GetVirtualPaymentPackageCost(config), 0);
 }
 
-TEST_F(PaymentsTest, AGateIsPaidAndOpenedInOneWrite) {
+TEST_F(PaymentsTest, PaysAndOpensGateInOneWrite) {
   const int cost = Payments().GetSoftGateCost("Drennos", 12);
   Card().currency.SetSoftCoins(cost - 1);
   EXPECT_FALSE(Payments().PurchaseSoftGate(PaymentsManager::Currency::SOFT_CURRENCY, "Drennos", 12));

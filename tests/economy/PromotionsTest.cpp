@@ -6,7 +6,7 @@ namespace {
 
 class PromotionsTest : public EconomyTest {
  protected:
-  // One that runs through the first of March and sells a single product, named like itself.
+  // Returns a sale on 1 March with a single product, which has the same name.
   static PelmarPromotion Sale(const std::string& uid, int priority = 0) {
     PelmarPromotion sale{uid, "prefabs", {"2024-03-01T00:00:00Z", "2024-03-02T00:00:00Z"}};
     sale.priority = priority;
@@ -17,68 +17,68 @@ class PromotionsTest : public EconomyTest {
   }
 
   template <class Element, class Kind>
-  static Element Showing(Kind kind, const std::string& prefab = "interface/panel") {
+  static Element MakeElement(Kind kind, const std::string& prefab = "interface/panel") {
     Element element;
     element.prefab = prefab;
     element.element = kind;
     return element;
   }
 
-  static std::string InForce() {
+  static std::string ActivePromotion() {
     return Promotions().HasPromotion() ? Promotions().CurrentPromotion()->uid : "";
   }
 };
 
-TEST_F(PromotionsTest, TheHighestThatRunsTakesTheStoreUntilItsEnd) {
+TEST_F(PromotionsTest, RunningPromotionWithHighestPriorityApplies) {
   PelmarPromotion undated = Sale("undated", 9);
   undated.time = {"soon"};
   Promotions().AddPromotions({Sale("high", 5), Sale("low", 1), undated});
-  EXPECT_EQ(InForce(), "high");
-  EXPECT_EQ(InForce(), "high");
+  EXPECT_EQ(ActivePromotion(), "high");
+  EXPECT_EQ(ActivePromotion(), "high");
   EXPECT_EQ(Promotions().GetAllAppStorePaymentIds(), std::vector<std::string>{"high"});
   EXPECT_TRUE(Promotions().GetVirtualPaymentConfig("refill_lives"))
-      << "what it leaves out is the store's own";
+      << "products that the promotion lacks must come from the store";
   Pass(12h);
-  EXPECT_EQ(InForce(), "");
+  EXPECT_EQ(ActivePromotion(), "");
   EXPECT_TRUE(Promotions().GetAppPaymentConfig("gems_50"));
 }
 
-TEST_F(PromotionsTest, AnUpdateReplacesThePromotionOfItsName) {
+TEST_F(PromotionsTest, UpdateReplacesPromotionWithSameName) {
   PelmarPromotion sale = Sale("spring");
-  sale.mapElements = {Showing<MapElement>(MapElementsType::mapFloatingButton)};
+  sale.mapElements = {MakeElement<MapElement>(MapElementsType::mapFloatingButton)};
   Promotions().AddPromotions({sale});
   Promotions().requestingProductList = false;
   sale.devicesConfig[0].deviceId = "Toaster";
   PelmarResourcesController::OnPromotionsLoaded({sale});
   EXPECT_TRUE(Promotions().requestingProductList);
-  EXPECT_EQ(InForce(), "");
+  EXPECT_EQ(ActivePromotion(), "");
   Promotions().RequestMapPromotions();
   EXPECT_EQ(Promotions().MapButtons().size(), 1u);
 }
 
-TEST_F(PromotionsTest, OneInForceStaysSoWithItsNewOffersWhenAllAreAnnouncedAgain) {
+TEST_F(PromotionsTest, ActivePromotionStaysActiveAfterUpdate) {
   PelmarPromotion later = Sale("later", 5);
   later.time[0] = "2024-03-01T13:00:00Z";
   std::vector<PelmarPromotion> sales = {Sale("early", 1), later};
   PelmarResourcesController::OnPromotionsLoaded(sales);
   Pass(2h);
-  EXPECT_EQ(InForce(), "early");
+  EXPECT_EQ(ActivePromotion(), "early");
   sales[0].devicesConfig[0].appStorePaymentsConfig[0].appStorePaymentId = "cheaper";
   PelmarResourcesController::OnPromotionsLoaded(sales);
-  EXPECT_EQ(InForce(), "early");
+  EXPECT_EQ(ActivePromotion(), "early");
   EXPECT_EQ(Promotions().GetAllAppStorePaymentIds(), std::vector<std::string>{"cheaper"});
 }
 
-TEST_F(PromotionsTest, ThoseOfTheLastStartHoldOnlyUntilTheServerTellsOfItsOwn) {
+TEST_F(PromotionsTest, StoredPromotionsApplyUntilServerAnswers) {
   Promotions().AddPromotions({Sale("long", 1), Sale("ended early", 3)});
-  EXPECT_EQ(InForce(), "ended early") << "the store may be asked before a slow server answers";
+  EXPECT_EQ(ActivePromotion(), "ended early") << "stored promotions must apply before the server answers";
   PelmarResourcesController::OnPromotionsLoaded({Sale("long", 1), Sale("day", 2)});
-  EXPECT_EQ(InForce(), "day");
+  EXPECT_EQ(ActivePromotion(), "day");
   PelmarResourcesController::OnPromotionsLoaded({});
-  EXPECT_EQ(InForce(), "day") << "what was announced in this run stays for it";
+  EXPECT_EQ(ActivePromotion(), "day") << "an active promotion must stay active until the game is closed";
 }
 
-TEST_F(PromotionsTest, ItShowsFromAStartOnUntilItsBundlesAreBoughtAndInterruptsOnlyNowAndThen) {
+TEST_F(PromotionsTest, ShowsUntilBundlesAreBoughtAndRespectsInterval) {
   PelmarPromotion sale = Sale("spring");
   sale.hoursToNextShow = 2;
   sale.bundlesToStopShowing = {"a", "b"};
@@ -99,10 +99,10 @@ TEST_F(PromotionsTest, ItShowsFromAStartOnUntilItsBundlesAreBoughtAndInterruptsO
   EXPECT_FALSE(Promotions().CanShowPromotion(sale, false));
 }
 
-TEST_F(PromotionsTest, TheHubAsksOfTheElementsChapterAndTheMapOfThePlayers) {
+TEST_F(PromotionsTest, HubAndMapElementsRequireDifferentChapters) {
   PelmarPromotion sale = Sale("spring");
-  sale.brivoBayElements = {Showing<BrivoBayElement>(BrivoBayElementsType::brivoBayBottomBanner)};
-  sale.mapElements = {Showing<MapElement>(MapElementsType::mapFloatingButton)};
+  sale.brivoBayElements = {MakeElement<BrivoBayElement>(BrivoBayElementsType::brivoBayBottomBanner)};
+  sale.mapElements = {MakeElement<MapElement>(MapElementsType::mapFloatingButton)};
   for (PromotionElement* element :
        std::initializer_list<PromotionElement*>{&sale.brivoBayElements[0], &sale.mapElements[0]})
     *element = {element->prefab, true, "Vellumor", 1};
@@ -121,11 +121,11 @@ TEST_F(PromotionsTest, TheHubAsksOfTheElementsChapterAndTheMapOfThePlayers) {
   EXPECT_EQ(launchedAfter("Vellumor"), std::pair(1, 2));
 }
 
-TEST_F(PromotionsTest, WhatDoesNotExistIsLeftOutAndTheRestIsShown) {
+TEST_F(PromotionsTest, SkipsMissingElements) {
   std::vector<PelmarPromotion> sales = {Sale("far"), Sale("missing"), Sale("sly"), Sale("good")};
   const char* prefabs[] = {"interface/panel", "nothing", "../templates/interface/panel", "interface/panel"};
   for (std::size_t i = 0; i < sales.size(); ++i)
-    sales[i].mapElements = {Showing<MapElement>(MapElementsType::mapInterstitial, prefabs[i])};
+    sales[i].mapElements = {MakeElement<MapElement>(MapElementsType::mapInterstitial, prefabs[i])};
   sales[0].bundle = "promotions/nowhere";
   Promotions().AddPromotions(sales);
   Promotions().RequestMapPromotions();

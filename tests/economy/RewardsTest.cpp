@@ -10,10 +10,10 @@
 namespace qv {
 namespace {
 
-// Grants as a map's shows do, and lets the next one wait.
-class SlowShow : public RewardBehaviour {
+// Grants its reward and delays the next one, like the animations on the map.
+class SlowReward : public RewardBehaviour {
  public:
-  static void Describe(ClassDescription& is) { is.Named("SlowShow"); }
+  static void Describe(ClassDescription& is) { is.Named("SlowReward"); }
   bool Execute(const std::string& location, const Reward& reward) override {
     QVManager::Instance()->rewardController->GiveReward(reward);
     PlayerSave::Card().inbox.RemoveReward(location, reward.name);
@@ -41,14 +41,15 @@ class RewardsTest : public EconomyTest {
                                  ->items;
   }
 
-  void GiveShow(const std::string& item) {
+  void AddSlowReward(const std::string& item) {
     auto root = std::make_unique<SceneObject>();
-    root->Add<SlowShow>();
+    root->Add<SlowReward>();
     Resources::All().Add("templates/Game/Items/" + item + "_Reward",
                          std::make_unique<Template>(std::move(root)));
   }
 
-  // Gems and discs in the purse or in the inbox, in every file that is written from now on.
+  // Checks in every save from now on that the gems and discs in the purse and the inbox add up to this
+  // amount.
   void ExpectOnEverySave(int worth) {
     Card().OnSaved.Subscribe(&listener, [worth] {
       const Json saved = OnDisk();
@@ -61,7 +62,7 @@ class RewardsTest : public EconomyTest {
   }
 };
 
-TEST_F(RewardsTest, AQuietGrantOpensChestsAndLeavesNoMomentWithoutTheMoneyOrWithItTwice) {
+TEST_F(RewardsTest, QuietGrantOpensChestsInOneWrite) {
   const int& chestsShown = Count(RewardController::OnChestOpened);
   const int& saves = Count(Card().OnSaved);
   Rewards().SendRewardToInbox({"Gems", 3, "Currency"}, "Drennos");
@@ -72,18 +73,18 @@ TEST_F(RewardsTest, AQuietGrantOpensChestsAndLeavesNoMomentWithoutTheMoneyOrWith
   EXPECT_EQ(saves, 1);
   EXPECT_EQ(chestsShown, 0);
   EXPECT_EQ(Purse().HardCoins(), 3 + 9);
-  EXPECT_EQ(Things().GetPowerUpUsesLeft("Blaster"), 5);
+  EXPECT_EQ(Items().GetPowerUpUsesLeft("Blaster"), 5);
   EXPECT_TRUE(Card().inbox.GetRewardsFromLocation("Drennos")->empty());
 }
 
-TEST_F(RewardsTest, TwoChestsOfOneNameInTheInboxAreBothOpened) {
+TEST_F(RewardsTest, OpensBothChestsWithSameName) {
   Rewards().SendRewardToInbox({"Box", 1, "Chest"}, "Drennos");
   Rewards().SendRewardToInbox({"Box", 1, "Chest"}, "Drennos");
   Rewards().CheckRewardsQuietly();
   EXPECT_EQ(Purse().SoftCoins(), 500 + 2 * 30);
 }
 
-TEST_F(RewardsTest, WhatNobodyKnowsWaitsInTheInboxUntilAnUpdateKnowsIt) {
+TEST_F(RewardsTest, UnknownRewardsWaitInInboxUntilSupported) {
   Rewards().SendRewardToInbox({"Crate", 1, "Chest"}, "Drennos");
   Rewards().SendRewardToInbox({"Sparks", 2, "Currency"}, "Drennos");
   Rewards().SendRewardToInbox({"Gems", 3, "Currency"}, "Drennos");
@@ -102,7 +103,7 @@ TEST_F(RewardsTest, WhatNobodyKnowsWaitsInTheInboxUntilAnUpdateKnowsIt) {
     EXPECT_THAT(waiting(), testing::ElementsAre("2 Crate", "2 Sparks"));
   }
 
-  BoxesJson crate = *Things().GetBox("Hoard");
+  BoxesJson crate = *Items().GetBox("Hoard");
   crate.name = "Crate";
   DataConf::inPlay.items.boxes.push_back(crate);
   for (int visit = 0; visit < 2; ++visit) {
@@ -112,7 +113,7 @@ TEST_F(RewardsTest, WhatNobodyKnowsWaitsInTheInboxUntilAnUpdateKnowsIt) {
   }
 }
 
-TEST_F(RewardsTest, AChestIsGrantedByWhoeverShowsItOrElseAtOnce) {
+TEST_F(RewardsTest, ChestIsGrantedByListenerOrImmediately) {
   Rewards().GiveReward({"Box", 1, "Chest"});
   EXPECT_EQ(Purse().SoftCoins(), 530);
   std::vector<std::string> shown;
@@ -124,12 +125,13 @@ TEST_F(RewardsTest, AChestIsGrantedByWhoeverShowsItOrElseAtOnce) {
   EXPECT_EQ(Purse().SoftCoins(), 530);
   shown.clear();
   Rewards().GiveReward({"Hoard", 1, "Chest"});
-  EXPECT_THAT(shown, testing::UnorderedElementsAre("5 Gems", "9 Gems")) << "one for each variant";
+  EXPECT_THAT(shown, testing::UnorderedElementsAre("5 Gems", "9 Gems"))
+      << "each variant must give one reward";
   ExpectError("Problema con los cofres");
   Rewards().GiveReward({"Crate", 1, "Chest"});
 }
 
-TEST_F(RewardsTest, AChestDrawsByItsWeights) {
+TEST_F(RewardsTest, ChestDrawsByWeight) {
   BoxesJson chest;
   chest.boxVariant = {{{{"Often", {}, 1, 80}, {"Never", {}, 1, 0}, {"Seldom", {}, 1, 20}}}};
   std::map<std::string, int> drawn;
@@ -138,15 +140,15 @@ TEST_F(RewardsTest, AChestDrawsByItsWeights) {
   EXPECT_EQ(drawn["Never"], 0);
 }
 
-TEST_F(RewardsTest, TheMapShowsOneAfterTheOtherAndAlwaysComesToAnEnd) {
+TEST_F(RewardsTest, MapShowsRewardsInSequenceAndAlwaysEnds) {
   const int& ends = Count(RewardController::OnRewardsCompleted);
   Rewards().CheckRewards("Drennos");
-  EXPECT_EQ(ends, 1) << "nothing ever waited there";
+  EXPECT_EQ(ends, 1) << "an empty inbox must be reported as completed";
 
   std::vector<Ref<RewardBehaviour>> shows;
   RewardController::OnBeforeExecute.Subscribe(&listener,
                                               [&](RewardBehaviour& show) { shows.push_back(&show); });
-  for (const char* item : {"Gems", "MemoryDiscs", "Box"}) GiveShow(item);
+  for (const char* item : {"Gems", "MemoryDiscs", "Box"}) AddSlowReward(item);
   Rewards().SendRewardToInbox({"../../Singleton/x", 0, "Currency"}, "Drennos");
   Rewards().SendRewardToInbox({"Gems", 3, "Currency"}, "Drennos");
   Rewards().SendRewardToInbox({"MemoryDiscs", 50, "Currency"}, "Drennos");
@@ -160,7 +162,7 @@ TEST_F(RewardsTest, TheMapShowsOneAfterTheOtherAndAlwaysComesToAnEnd) {
   Step();
   ASSERT_EQ(shows.size(), 2u);
 
-  // The chest is granted behind the show's back, and the show is cut short.
+  // The chest is granted while it is being shown, and its animation is interrupted.
   Rewards().CheckRewardsQuietly();
   shows[1]->Object().Destroy();
   StepSeconds(0.9f);
@@ -170,7 +172,7 @@ TEST_F(RewardsTest, TheMapShowsOneAfterTheOtherAndAlwaysComesToAnEnd) {
   EXPECT_EQ(shows.size(), 2u);
 }
 
-TEST_F(RewardsTest, ARealLevelTakesBoughtMovesAndLeavesItsResultAndRewardsInTheSave) {
+TEST_F(RewardsTest, PlayedLevelAcceptsBoughtMovesAndSavesRewards) {
   Health().ConsumeLife();
   ASSERT_TRUE(UnpackLevelLayouts("Drennos"));
   BlackBoard::Instance()->chapterName = "Drennos";
@@ -187,7 +189,7 @@ TEST_F(RewardsTest, ARealLevelTakesBoughtMovesAndLeavesItsResultAndRewardsInTheS
     ASSERT_EQ(player.PlayToTheEnd(), LevelPlayer::WON);
     Step(2);
   }
-  ComeBackAfter(1s);
+  RestartAfter(1s);
   EXPECT_EQ(Health().GetLivesLeft(), 4);
   EXPECT_EQ(Card().user.GetTotalWins(), 1);
   EXPECT_EQ(Card().progression.GetNextLevelFromChapter("Drennos").index, 1);

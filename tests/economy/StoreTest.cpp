@@ -10,7 +10,7 @@ namespace {
 using StoreTest = EconomyTest;
 using enum VirtualItemIds;
 
-TEST_F(StoreTest, ANewPlayerIsGivenTheStartAndSoIsACloudCopyButNoPowerUpTwice) {
+TEST_F(StoreTest, GrantsInitialItemsButNoPowerUpTwice) {
   const auto expectStart = [](int discs) {
     EXPECT_EQ(Purse().SoftCoins(), discs);
     EXPECT_EQ(Health().GetLivesLeft(), 5);
@@ -18,19 +18,19 @@ TEST_F(StoreTest, ANewPlayerIsGivenTheStartAndSoIsACloudCopyButNoPowerUpTwice) {
     EXPECT_FALSE(Card().progression.IsLockedProgression("Drennos", SaveGame::MAIN_TRACK));
     EXPECT_TRUE(Card().progression.IsLockedProgression("Vellumor", SaveGame::MAIN_TRACK));
   };
-  ComeBackAfter(1s);
+  RestartAfter(1s);
   expectStart(500);
-  EXPECT_EQ(Things().GetPowerUpUsesLeft("Blaster"), 3);
+  EXPECT_EQ(Items().GetPowerUpUsesLeft("Blaster"), 3);
 
   Health().ConsumeLife();
-  Things().SetPowerUp("Blaster", 7);
+  Items().SetPowerUp("Blaster", 7);
   Card().user.SetAge(30);
   ASSERT_TRUE(Card().ResetComponent(Card().GetSerializedString()));
   expectStart(1000);
-  EXPECT_EQ(Things().GetPowerUpUsesLeft("Blaster"), 7);
+  EXPECT_EQ(Items().GetPowerUpUsesLeft("Blaster"), 7);
 }
 
-TEST_F(StoreTest, ABalanceIsSavedBeforeItIsAnnouncedAndARefusalDoesNeither) {
+TEST_F(StoreTest, SavesBalanceBeforeAnnouncingIt) {
   const int& saves = Count(Card().OnSaved);
   const int& softChanges = Count(CurrencyController::OnSoftCoinsValueChanged);
   std::vector<int> seenOnDisk;
@@ -44,26 +44,26 @@ TEST_F(StoreTest, ABalanceIsSavedBeforeItIsAnnouncedAndARefusalDoesNeither) {
   EXPECT_EQ(softChanges, 0);
 }
 
-TEST_F(StoreTest, APowerUpIsFreeOnlyUntilTheNextScene) {
-  EXPECT_THROW(Things().CanUsePowerUp("Saw"), std::invalid_argument);
-  Things().ActivatePowerUpInfiniteMode("Saw");
-  EXPECT_TRUE(Things().CanUsePowerUp("Saw"));
+TEST_F(StoreTest, PowerUpIsFreeOnlyUntilNextScene) {
+  EXPECT_THROW(Items().CanUsePowerUp("Saw"), std::invalid_argument);
+  Items().ActivatePowerUpInfiniteMode("Saw");
+  EXPECT_TRUE(Items().CanUsePowerUp("Saw"));
   world.buildScene = [](Scene&) { return true; };
   world.LoadScene("Elsewhere");
   Step();
-  EXPECT_FALSE(Things().CanUsePowerUp("Saw"));
+  EXPECT_FALSE(Items().CanUsePowerUp("Saw"));
 }
 
-TEST_F(StoreTest, MovesGoToALevelIfThereIsOne) {
+TEST_F(StoreTest, GrantsMovesToCurrentLevelOrInventory) {
   Shop().AddVirtualProduct(MOVES, 5);
   int inLevel = 0;
   VirtualPaymentsManager::OnMovesGranted.Subscribe(&listener, [&](int moves) { inLevel += moves; });
   Shop().AddVirtualProduct(MOVES, 3);
   EXPECT_EQ(inLevel, 3);
-  EXPECT_EQ(Things().GetConsumibleQuantiy("ExtraMoves"), 5);
+  EXPECT_EQ(Items().GetConsumibleQuantiy("ExtraMoves"), 5);
 }
 
-TEST_F(StoreTest, ConversionRoundsAgainstThePlayerAndNeedsAFactor) {
+TEST_F(StoreTest, ConversionRoundsCostUpAndRequiresFactor) {
   const auto setFactor = [](const char* factor) {
     DataConf::inPlay = *DataConf::Read(
         std::string(R"({"storeData": {"commonConfig": {"softToHardCurrencyConversionFactor": )") + factor +
@@ -82,7 +82,7 @@ TEST_F(StoreTest, ConversionRoundsAgainstThePlayerAndNeedsAFactor) {
   }
 }
 
-TEST_F(StoreTest, AGateHasItsLevelsPriceAndOpensWithAKey) {
+TEST_F(StoreTest, GateUsesLevelPriceAndOpensWithKey) {
   Json index = GameLevels::InPlay();
   index["chapter"]["Drennos"]["coreMemories"][2].update({{"quantityKey", 40}, {"costByKey", 3}});
   GameLevels::Replace(index);
@@ -96,12 +96,12 @@ TEST_F(StoreTest, AGateHasItsLevelsPriceAndOpensWithAKey) {
   EXPECT_EQ(Shop().GetVariableCost(MOVES), -1);
   Card().progression.StartTimeForAGate("Drennos", SaveGame::MAIN_TRACK, 2);
   Shop().AddVirtualProduct(KEYS, 1);
-  ComeBackAfter(1s);
-  EXPECT_EQ(Things().GetKeys("Drennos"), 1);
+  RestartAfter(1s);
+  EXPECT_EQ(Items().GetKeys("Drennos"), 1);
   EXPECT_FALSE(Card().progression.HasGates("Drennos", SaveGame::MAIN_TRACK));
 }
 
-TEST_F(StoreTest, WhoHasPassedAGateHasItsKeyWheneverItWasPublished) {
+TEST_F(StoreTest, KeysMatchPassedGatesAfterIndexUpdates) {
   const auto publish = [](const std::set<int>& gates) {
     Json index = GameLevels::InPlay();
     Json& levels = index["chapter"]["Drennos"]["coreMemories"];
@@ -115,11 +115,11 @@ TEST_F(StoreTest, WhoHasPassedAGateHasItsKeyWheneverItWasPublished) {
   };
   publish({12, 24});
   win(11);
-  EXPECT_EQ(Things().GetKeys("Drennos"), 0);
+  EXPECT_EQ(Items().GetKeys("Drennos"), 0);
   Shop().AddSoftGate("Drennos", 12);
-  EXPECT_EQ(Things().GetKeys("Drennos"), 1);
+  EXPECT_EQ(Items().GetKeys("Drennos"), 1);
   publish({6, 12, 24});
-  EXPECT_EQ(Things().GetKeys("Drennos"), 2) << "the gate is paid, though its level is not won yet";
+  EXPECT_EQ(Items().GetKeys("Drennos"), 2) << "a paid gate must count before its level is won";
 
   win(14);
   for (const auto& [gates, keys] : {std::pair(std::set{12, 24}, 1),
@@ -128,21 +128,21 @@ TEST_F(StoreTest, WhoHasPassedAGateHasItsKeyWheneverItWasPublished) {
                                     {{6, 12, 15, 24}, 2},
                                     {{24}, 1}}) {
     publish(gates);
-    EXPECT_EQ(Things().GetKeys("Drennos"), keys) << testing::PrintToString(gates);
+    EXPECT_EQ(Items().GetKeys("Drennos"), keys) << testing::PrintToString(gates);
   }
   publish({6, 12, 24});
   Shop().AddSoftGate("Drennos", 24);
-  EXPECT_EQ(Things().GetKeys("Drennos"), 3);
+  EXPECT_EQ(Items().GetKeys("Drennos"), 3);
 }
 
-TEST_F(StoreTest, TheOffersOfMoreMovesEndOnTheLast) {
+TEST_F(StoreTest, RepeatsLastOfferOfMoreMoves) {
   for (const char* id : {"SoftLose1", "SoftLose2", "SoftLose2"})
     EXPECT_EQ(SoftLoseController::Instance()->GetNextPopUpId(), id);
 }
 
 // ---- The game's own prices ----
 
-TEST_F(StoreTest, AllThatIsSoldExistsAndHasAName) {
+TEST_F(StoreTest, EveryProductExistsAndHasName) {
   const StoreDeviceConfig& store = DataConf::inPlay.store.DeviceConfig();
   for (int id = 0; id <= static_cast<int>(GATE); ++id) {
     const VirtualItemConfig* item =
@@ -152,15 +152,15 @@ TEST_F(StoreTest, AllThatIsSoldExistsAndHasAName) {
     for (const std::string& key : {item->itemNameLocalizationKey, item->itemNamePluralLocalizationKey})
       EXPECT_NE(Localization::Get(key), key);
   }
-  for (const std::string& name : Things().GetAllPowerUpsNames()) {
+  for (const std::string& name : Items().GetAllPowerUpsNames()) {
     EXPECT_TRUE(Shop().GetVirtualItemConfigById(name)) << name;
     EXPECT_TRUE(store.GetVirtualPaymentPopUpConfig(name)) << name;
-    EXPECT_GT(Things().GetHardCoinsValueForAnItem(name), 0) << name;
+    EXPECT_GT(Items().GetHardCoinsValueForAnItem(name), 0) << name;
   }
 }
 
-TEST_F(StoreTest, WhateverALevelPromisesReachesTheSave) {
-  const Hold deed = PlayerSave::AsOneDeed(&listener);
+TEST_F(StoreTest, EveryLevelRewardChangesSave) {
+  const Hold unwritten = PlayerSave::AsOneDeed(&listener);
   for (const std::string& chapter : DataConf::inPlay.progression.GetChapters()) {
     if (DataConf::inPlay.progression.GetChapterInfo(chapter)->isComingSoon) continue;
     for (int place = 0; place < LevelDataController::GetCoreLevelsCount(GameLevels::InPlay(), chapter);
@@ -175,10 +175,10 @@ TEST_F(StoreTest, WhateverALevelPromisesReachesTheSave) {
         }
     }
   }
-  EXPECT_TRUE(Things().ExistsPowerUp("MoreMoves"));
+  EXPECT_TRUE(Items().ExistsPowerUp("MoreMoves"));
 }
 
-TEST_F(StoreTest, ItemsAreFoundByTheirKindAndTheirRobot) {
+TEST_F(StoreTest, FindsItemsByTypeAndRobot) {
   EXPECT_THAT(Shop().database->GetVirtualItemsIdsByType(VirtualItemTypes::LIFE),
               testing::ElementsAre("LIFES"));
   EXPECT_EQ(Shop().GetVirtualItemConfigByVirtualItemId(MOVES)->type, VirtualItemTypes::MOVES);
@@ -187,15 +187,15 @@ TEST_F(StoreTest, ItemsAreFoundByTheirKindAndTheirRobot) {
   EXPECT_FALSE(Shop().GetVirtualItemConfigById("Saw")->GetExtraValue(VirtualPaymentsManager::PARAM_BRIVO));
 }
 
-TEST_F(StoreTest, TimeOpensEveryGateToWhoeverHasSpentTheDiscsForIt) {
+TEST_F(StoreTest, EveryGateCanBeOpenedByWaiting) {
   for (const auto& [name, chapter] : LevelDataController::GetChapterList(GameLevels::InPlay()))
     for (const Level& level : chapter.coreMemories)
       EXPECT_TRUE(!level.isBlocked || level.canBuyWithHardCoins) << name << " " << level.index + 1;
 }
 
-// ---- Thousands of deeds ----
+// ---- Random actions ----
 
-// The same rules, counted the plain way: in whole seconds, one life after the other.
+// A simple model of the same rules, which counts in whole seconds and one life at a time.
 struct Ledger {
   long long gems = 0, discs = 500, saws = 0, inboxGems = 0;
   long long lives = 5, waited = 0, unlimited = 0;
@@ -213,12 +213,12 @@ struct Ledger {
   }
 };
 
-TEST_F(StoreTest, NothingIsMadeOrLostInThousandsOfRandomDeeds) {
+TEST_F(StoreTest, RandomActionsNeitherCreateNorLoseItems) {
   ExpectError("ERROR Purchase");
   Random random(SEED);
   Ledger ledger;
-  Hold unwritten = PlayerSave::AsOneDeed(&listener);  // the disk is only needed before a new start
-  for (int deed = 0; deed < 4000; ++deed) {
+  Hold unwritten = PlayerSave::AsOneDeed(&listener);  // the disk is only needed before a restart
+  for (int action = 0; action < 4000; ++action) {
     constexpr int ODD[] = {0, -7, INT_MIN, INT_MAX};
     const int amount = random.Range(0, 10) == 0 ? ODD[random.Range(0, 4)] : random.Range(1, 200);
     switch (random.Range(0, 10)) {
@@ -256,17 +256,17 @@ TEST_F(StoreTest, NothingIsMadeOrLostInThousandsOfRandomDeeds) {
         const int seconds = random.Range(0, 1500);
         Pass(std::chrono::seconds(seconds)), ledger.Wait(seconds);
     }
-    if (deed % 400 == 399) {
+    if (action % 400 == 399) {
       PlayerSave::Save();
       unwritten.GiveBack();
-      ComeBackAfter(0s);
+      RestartAfter(0s);
       unwritten = PlayerSave::AsOneDeed(&listener);
     }
     ASSERT_EQ(std::tuple(Purse().HardCoins(), Purse().SoftCoins(), Health().GetLivesLeft(),
                          Health().IsInfiniteLivesActive()),
               std::tuple(ledger.gems, ledger.discs, ledger.lives, ledger.unlimited > 0))
-        << "deed " << deed;
-    ASSERT_EQ(Things().ExistsPowerUp("Saw") ? Things().GetPowerUpUsesLeft("Saw") : 0, ledger.saws);
+        << "action " << action;
+    ASSERT_EQ(Items().ExistsPowerUp("Saw") ? Items().GetPowerUpUsesLeft("Saw") : 0, ledger.saws);
   }
 }
 

@@ -32,8 +32,8 @@ class PowerTilesTest : public PlayTest {
     });
   }
 
-  // What is destroyed until the last effect has ended, x for each cell.
-  std::string Cleared() {
+  // Runs until the last effect has ended. Returns the board with an x for each cell whose tile was destroyed.
+  std::string RunEffects() {
     marks = NONE;
     StepUntil([] { return LevelHolds::unstableBoard.IsHeld(); }, 5);
     StepUntil([] { return !LevelHolds::unstableBoard.IsHeld(); });
@@ -45,7 +45,7 @@ class PowerTilesTest : public PlayTest {
     return all;
   }
 
-  void ExpectEverythingGivenBack() {
+  void ExpectNoLocksLeft() {
     Settle();
     EXPECT_EQ(LevelHolds::Describe(), "");
     for (AbstractBoardPiece* piece : Board().Data().GetAllPiecesInBoard()) {
@@ -65,21 +65,22 @@ class PowerTilesTest : public PlayTest {
   std::string created;
 };
 
-// What holds for the themed effects and for the older ones alike.
-class BothFamiliesTest : public PowerTilesTest, public testing::WithParamInterface<bool> {
+// Runs each test with the themed effects and with the classic ones.
+class ThemedAndClassicEffectsTest : public PowerTilesTest, public testing::WithParamInterface<bool> {
  protected:
-  BothFamiliesTest() { setup = WithPowerTiles(GetParam()); }
+  ThemedAndClassicEffectsTest() { setup = WithPowerTiles(GetParam()); }
 
-  // Its effects let tiles fall while they work; the pictures show where each one began.
-  void HoldTilesOfTheOlderFamily() {
+  // Switches gravity off for the classic effects, which let tiles fall while they run. The expected pictures
+  // show where each tile started.
+  void DisableGravityForClassicEffects() {
     for (AbstractTile* tile : Board().Data().GetAllTilesInBoard()) tile->affectsGravity = !GetParam();
   }
 };
 
-INSTANTIATE_TEST_SUITE_P(, BothFamiliesTest, testing::Bool(),
+INSTANTIATE_TEST_SUITE_P(, ThemedAndClassicEffectsTest, testing::Bool(),
                          [](const auto& each) { return each.param ? "Classic" : "Themed"; });
 
-// Does nothing by itself, and lends its tools.
+// Does nothing by itself. Gives tests access to protected functions.
 struct IdleEffect : DestroyEffect {
   using DestroyEffect::MoveTrailToAndDestroy, DestroyEffect::SpawnTrail, DestroyEffect::VibrateTile;
   void InitAndLaunchEffect(AbstractTile* owner, const EffectParameters&) override { ownerTile = owner; }
@@ -102,7 +103,7 @@ struct Pair {
 
 }  // namespace
 
-TEST_F(PowerTilesTest, EachShapeLeavesItsTileWhereTheLastOneCameToRest) {
+TEST_F(PowerTilesTest, MatchShapesCreateTheirPowerTiles) {
   using enum TileMoveDirection;
   const Shape shapes[]{
       {"1 1 2 1 / 3 4 1 3", {1, 2}, Top, "V1 at 0,2; "},
@@ -117,13 +118,13 @@ TEST_F(PowerTilesTest, EachShapeLeavesItsTileWhereTheLastOneCameToRest) {
     created.clear();
     Play(shape.picture);
     EXPECT_TRUE(Swap(shape.from.row, shape.from.col, shape.direction));
-    ExpectEverythingGivenBack();
+    ExpectNoLocksLeft();
     EXPECT_EQ(created, shape.created);
     EndLevel();
   }
 }
 
-TEST_F(PowerTilesTest, TilesThatMergeLeaveTheirTagsBehind) {
+TEST_F(PowerTilesTest, MergingTilesRemoveTheirTags) {
   Play("1 1 2 1 / 3 4 1 3");
   TileIncremented::Raise(*Board().Tile(0, 0), 5);
   ASSERT_TRUE(world.FindNamed("Badge"));
@@ -132,7 +133,7 @@ TEST_F(PowerTilesTest, TilesThatMergeLeaveTheirTagsBehind) {
   EXPECT_FALSE(world.FindNamed("Badge"));
 }
 
-TEST_P(BothFamiliesTest, EachTileClearsItsArea) {
+TEST_P(ThemedAndClassicEffectsTest, EachTileClearsItsArea) {
   const std::pair<const char*, const char*> cases[]{
       {"H1", ".....\n.....\nxxxxx\n.....\n.....\n"},
       {"V1", "..x..\n..x..\n..x..\n..x..\n..x..\n"},
@@ -140,15 +141,15 @@ TEST_P(BothFamiliesTest, EachTileClearsItsArea) {
   };
   for (const auto& [tile, cleared] : cases) {
     SCOPED_TRACE(tile);
-    Play(With(CalmPicture(5, 5), {{{2, 2}, tile}}));
+    Play(With(StablePicture(5, 5), {{{2, 2}, tile}}));
     Board().Tile(2, 2)->Destroy();
-    EXPECT_EQ(Cleared(), cleared);
-    ExpectEverythingGivenBack();
+    EXPECT_EQ(RunEffects(), cleared);
+    ExpectNoLocksLeft();
     EndLevel();
   }
 }
 
-TEST_P(BothFamiliesTest, EachPairClearsItsArea) {
+TEST_P(ThemedAndClassicEffectsTest, EachPairClearsItsArea) {
   using enum TileMoveDirection;
   const Pair pairs[]{
       {"two bombs",
@@ -189,33 +190,33 @@ TEST_P(BothFamiliesTest, EachPairClearsItsArea) {
   };
   for (const Pair& pair : pairs) {
     SCOPED_TRACE(pair.name);
-    std::string picture = CalmPicture(7, 7);
+    std::string picture = StablePicture(7, 7);
     for (const auto& tile : pair.tiles) picture = With(picture, {tile});
     Play(picture);
-    HoldTilesOfTheOlderFamily();
+    DisableGravityForClassicEffects();
     EXPECT_TRUE(Swap(pair.from.row, pair.from.col, pair.direction));
-    EXPECT_EQ(Cleared(), pair.cleared);
-    ExpectEverythingGivenBack();
+    EXPECT_EQ(RunEffects(), pair.cleared);
+    ExpectNoLocksLeft();
     EndLevel();
   }
 }
 
-TEST_P(BothFamiliesTest, AColourBombTakesTheColourOfItsPartner) {
+TEST_P(ThemedAndClassicEffectsTest, ColorBombDestroysColorOfSwappedTile) {
   for (bool isBombMoved : {true, false}) {
     SCOPED_TRACE(isBombMoved);
-    // Its neighbour to the right has colour 3. Metal breaks beside a target, and nowhere else.
-    Play(With(CalmPicture(5, 5), {{{2, 2}, "C"}, {{0, 1}, "M"}, {{4, 0}, "M"}}));
-    HoldTilesOfTheOlderFamily();
+    // The tile to the right of the colour bomb has colour 3. Metal only breaks next to a target.
+    Play(With(StablePicture(5, 5), {{{2, 2}, "C"}, {{0, 1}, "M"}, {{4, 0}, "M"}}));
+    DisableGravityForClassicEffects();
     EXPECT_TRUE(isBombMoved ? Swap(2, 2, TileMoveDirection::Right) : Swap(2, 3, TileMoveDirection::Left));
-    EXPECT_EQ(Cleared(), ".xx..\nx....\n..xx.\n.x...\n....x\n");
-    ExpectEverythingGivenBack();
+    EXPECT_EQ(RunEffects(), ".xx..\nx....\n..xx.\n.x...\n....x\n");
+    ExpectNoLocksLeft();
     EndLevel();
   }
 }
 
-// A capsule, for instance, would be lost with it.
-TEST_F(PowerTilesTest, AColourBombReturnsFromWhatItDoesNotTakeIn) {
-  Play(With(CalmPicture(5, 5), {{{2, 2}, "C"}}));
+// Otherwise a capsule, for example, would be lost together with the bomb.
+TEST_F(PowerTilesTest, ColorBombSwapsBackFromIncompatibleTiles) {
+  Play(With(StablePicture(5, 5), {{{2, 2}, "C"}}));
   Board().Tile(2, 3)->canInteractWithTriggerTiles = false;
   const std::string before = Board().Text();
   for (bool isBombMoved : {true, false}) {
@@ -226,20 +227,20 @@ TEST_F(PowerTilesTest, AColourBombReturnsFromWhatItDoesNotTakeIn) {
   }
 }
 
-TEST_F(PowerTilesTest, AColourBombIsDoneInAboutASecond) {
-  Play(With(CalmPicture(9, 9), {{{0, 0}, "C"}}));
+TEST_F(PowerTilesTest, ColorBombFinishesInAboutASecond) {
+  Play(With(StablePicture(9, 9), {{{0, 0}, "C"}}));
   const double start = world.clock.gameTime;
   Board().Tile(0, 0)->Destroy();
-  Cleared();
+  RunEffects();
   EXPECT_LT(world.clock.gameTime - start, 1.2);
 }
 
-TEST_F(PowerTilesTest, AColourBombReachesTheFarCornerOnASlowMachine) {
+TEST_F(PowerTilesTest, ColorBombReachesCornerAtLowFrameRates) {
   setup.colors = 6;
   for (const float framesPerSecond : {10.0f, 12.0f, 15.0f, 20.0f, 30.0f}) {
     SCOPED_TRACE(framesPerSecond);
     frameTime = 1 / framesPerSecond;
-    Play(With(CalmPicture(9, 9), {{{0, 0}, "6"}, {{0, 1}, "C"}, {{8, 8}, "6"}}));
+    Play(With(StablePicture(9, 9), {{{0, 0}, "6"}, {{0, 1}, "C"}, {{8, 8}, "6"}}));
     const Ref<AbstractTile> furthest = Board().Tile(8, 8);
     EXPECT_TRUE(Swap(0, 1, TileMoveDirection::Left));
     Settle();
@@ -248,8 +249,8 @@ TEST_F(PowerTilesTest, AColourBombReachesTheFarCornerOnASlowMachine) {
   }
 }
 
-TEST_P(BothFamiliesTest, AColourBombThatFallsWhileItChargesGoesOffWhereItIs) {
-  Play(With(CalmPicture(7, 5), {{{2, 2}, "C"}}));
+TEST_P(ThemedAndClassicEffectsTest, FallingColorBombExplodesAtItsCurrentPosition) {
+  Play(With(StablePicture(7, 5), {{{2, 2}, "C"}}));
   const Ref<AbstractTile> bomb = Board().Tile(2, 2);
   const float begun = bomb->Place().Position().y;
   bomb->Destroy();
@@ -262,21 +263,21 @@ TEST_P(BothFamiliesTest, AColourBombThatFallsWhileItChargesGoesOffWhereItIs) {
   }
   EXPECT_LT(last, begun - Match3BoardRenderer::spacing.vertTileDistance);
   EXPECT_NEAR(effect->Place().Position().y, last, 0.2f);
-  ExpectEverythingGivenBack();
+  ExpectNoLocksLeft();
 }
 
-TEST_P(BothFamiliesTest, ALineReachesTheFarEndOnASlowMachine) {
+TEST_P(ThemedAndClassicEffectsTest, LineReachesFarEndAtLowFrameRates) {
   for (const float framesPerSecond : {10.0f, 12.0f, 15.0f, 20.0f}) {
     SCOPED_TRACE(framesPerSecond);
     frameTime = 1 / framesPerSecond;
     Play("H1 2 3 4 5 1 2 3 4");
     Board().Tile(0, 0)->Destroy();
-    EXPECT_EQ(Cleared(), "xxxxxxxxx\n");
+    EXPECT_EQ(RunEffects(), "xxxxxxxxx\n");
     EndLevel();
   }
 }
 
-TEST_F(PowerTilesTest, APairSetsOffTheEffectOfEachRowThatNamesIt) {
+TEST_F(PowerTilesTest, PairTriggersEveryMatchingTableEntry) {
   const Template* cross = Resources::All().Find<Template>("templates/effects/two_lines");
   const std::pair<std::vector<const Template*>, int> CASES[]{
       {{cross}, 2}, {{cross, cross}, 4}, {{nullptr, cross}, 2}};
@@ -286,18 +287,18 @@ TEST_F(PowerTilesTest, APairSetsOffTheEffectOfEachRowThatNamesIt) {
       table.simpleActions.emplace_back().action = "CombinedDirectionalWithDirectional";
       table.destroyEffects.push_back({"", effect});
     }
-    Play(With(CalmPicture(5, 5), {{{2, 2}, "H1"}, {{2, 3}, "H2"}}));
+    Play(With(StablePicture(5, 5), {{{2, 2}, "H1"}, {{2, 3}, "H2"}}));
     for (const int column : {2, 3})
       static_cast<TriggerTile*>(Board().Tile(2, column))->assetTriggersCombined = &table;
     EXPECT_TRUE(Swap(2, 2, TileMoveDirection::Right));
     StepUntil([] { return LevelHolds::unstableBoard.IsHeld(); }, 5);
     EXPECT_EQ(std::ssize(world.FindAll<QVDestroyEffect_Directional>()), expectedLines);
-    ExpectEverythingGivenBack();
+    ExpectNoLocksLeft();
     EndLevel();
   }
 }
 
-TEST_P(BothFamiliesTest, AColourBombSpreadsTheOtherTile) {
+TEST_P(ThemedAndClassicEffectsTest, ColorBombSpreadsSwappedPowerTile) {
   for (const char* other : {"B3", "H3", "V3", "X3"}) {
     SCOPED_TRACE(other);
     int made = 0;
@@ -305,31 +306,31 @@ TEST_P(BothFamiliesTest, AColourBombSpreadsTheOtherTile) {
     AbstractQVDestroyEffect_ColorBomb::OnTriggerCreatedByDestroyEffect.Subscribe(
         &counting, [&](const TriggerTile& tile) {
           ++made;
-          EXPECT_EQ(tile.tileValue, 4) << "it counts for as many as the one that was there";
+          EXPECT_EQ(tile.tileValue, 4) << "the new power tile must keep the value of the tile it replaces";
         });
-    Play(With(CalmPicture(7, 7), {{{3, 3}, "C"}, {{3, 4}, other}}));
+    Play(With(StablePicture(7, 7), {{{3, 3}, "C"}, {{3, 4}, other}}));
     for (AbstractTile* tile : Board().Data().GetAllTilesInBoard()) tile->tileValue = 4;
     EXPECT_TRUE(Swap(3, 3, TileMoveDirection::Right));
-    Cleared();
+    RunEffects();
     EXPECT_GT(made, 5);
-    ExpectEverythingGivenBack();
+    ExpectNoLocksLeft();
     EndLevel();
   }
 }
 
-TEST_F(PowerTilesTest, ACrystalThatGoesOffBeforeAColourBombTurnsItStillFlies) {
+TEST_F(PowerTilesTest, CrystalTriggeredBeforeConversionStillFlies) {
   Play("X3 C B3 4 5 1 2");
   const Ref<AbstractTile> crystal = Board().Tile(0, 0);
   EXPECT_TRUE(Swap(0, 1, TileMoveDirection::Right));
   ASSERT_TRUE(StepUntil([&] { return !crystal->CanBeTarget(); }));
-  StepSeconds(0.2f);  // it would be turned while it charges
+  StepSeconds(0.2f);  // late enough for the bomb to convert the crystal while it charges
   ASSERT_TRUE(crystal);
   crystal->Destroy();
-  ExpectEverythingGivenBack();
+  ExpectNoLocksLeft();
   EXPECT_EQ(Board().Data().GetAllTilesInBoard().size(), 3u);
 }
 
-TEST_P(BothFamiliesTest, ACrystalCarriesItsPartnerToItsTarget) {
+TEST_P(ThemedAndClassicEffectsTest, CrystalCarriesSwappedPowerTileToTarget) {
   const std::pair<const char*, const char*> cases[]{
       {"H1", ".......\n.......\nxxxxxxx\n.......\n.......\n.......\n"},
       {"V1", "....x..\n....x..\n....x..\n....x..\n....x..\n....x..\n"},
@@ -341,33 +342,33 @@ TEST_P(BothFamiliesTest, ACrystalCarriesItsPartnerToItsTarget) {
       int told = 0;
       Owner counting;
       TriggerTile::OnTriggerTilesCombined.Subscribe(&counting, [&](int, int) { ++told; });
-      // The two stand apart, so that nothing falls.
-      Play(With(CalmPicture(7, 7),
+      // Holes separate the two tiles from the rest of the board, so that nothing falls.
+      Play(With(StablePicture(7, 7),
                 {{{5, 0}, "#"}, {{5, 1}, "#"}, {{5, 2}, "#"}, {{6, 0}, "X2"}, {{6, 1}, other}}));
       Board().Tile(2, 4)->Object().Add<ManualTargetForMagnet>();
       EXPECT_TRUE(isCrystalMoved ? Swap(6, 0, TileMoveDirection::Right)
                                  : Swap(6, 1, TileMoveDirection::Left));
-      const std::string all = Cleared();
+      const std::string all = RunEffects();
       EXPECT_EQ(all.substr(0, 48), cleared);
       EXPECT_EQ(all.substr(48, 2), "xx");
-      ExpectEverythingGivenBack();
+      ExpectNoLocksLeft();
       EXPECT_EQ(told, 1);
       EndLevel();
     }
 }
 
-TEST_P(BothFamiliesTest, TwoCrystalsTakeThreeTilesOrAsManyAsThereAre) {
+TEST_P(ThemedAndClassicEffectsTest, TwoCrystalsHitUpToThreeTiles) {
   for (const auto& [picture, gone] : {std::pair{"X1 X2 3 4 5 1 2", 5}, {"X1 X2 3", 3}, {"X1 X2", 2}}) {
     SCOPED_TRACE(picture);
     Play(picture);
     EXPECT_TRUE(Swap(0, 0, TileMoveDirection::Right));
-    EXPECT_EQ(std::ranges::count(Cleared(), 'x'), gone);
-    ExpectEverythingGivenBack();
+    EXPECT_EQ(std::ranges::count(RunEffects(), 'x'), gone);
+    ExpectNoLocksLeft();
     EndLevel();
   }
 }
 
-TEST_P(BothFamiliesTest, ACrystalThatIsHitInTheMiddleOfItsSwapStillFlies) {
+TEST_P(ThemedAndClassicEffectsTest, CrystalHitDuringSwapStillFlies) {
   for (const bool isPartnerLost : {false, true}) {
     SCOPED_TRACE(isPartnerLost);
     Play("X1 H2 3 4 5");
@@ -376,46 +377,46 @@ TEST_P(BothFamiliesTest, ACrystalThatIsHitInTheMiddleOfItsSwapStillFlies) {
     Step(2);
     crystal->Destroy();
     if (isPartnerLost) partner->RemoveAtOnce();
-    ExpectEverythingGivenBack();
+    ExpectNoLocksLeft();
     EXPECT_FALSE(crystal || partner);
     EXPECT_EQ(Board().Data().GetAllTilesInBoard().size(), isPartnerLost ? 2u : 0u);
     EndLevel();
   }
 }
 
-// Each of the two strikes in about the 24th frame.
-TEST_F(PowerTilesTest, APairThatIsHitOnItsWayComesToAnEnd) {
+// Both blasts hit the pair in about frame 24.
+TEST_F(PowerTilesTest, PairHitDuringSwapStillFinishes) {
   const std::tuple<const char*, BoardCoord, int> BLASTS[]{{"B3", {0, 0}, 0}, {"H3", {1, 0}, 18}};
   for (const auto& [moved, other] :
        {std::pair{"B1", "B2"}, {"V1", "B2"}, {"H1", "V2"}, {"X1", "B2"}, {"C", "B2"}, {"X1", "X2"}})
     for (const auto& [blast, place, begin] : BLASTS)
       for (int swapped = 10; swapped < 26; ++swapped) {
         SCOPED_TRACE(Format("{} into {} in frame {}, {}", moved, other, swapped, blast));
-        Play(With(CalmPicture(3, 4), {{{1, 1}, moved}, {{1, 2}, other}, {place, blast}}));
+        Play(With(StablePicture(3, 4), {{{1, 1}, moved}, {{1, 2}, other}, {place, blast}}));
         for (int frame = 0; frame < 30; ++frame) {
           if (frame == begin) Board().Tile(place.row, place.col)->Destroy();
           if (frame == swapped) Swap(1, 1, TileMoveDirection::Right);
           Step();
         }
-        ExpectEverythingGivenBack();
+        ExpectNoLocksLeft();
         EndLevel();
       }
 }
 
-TEST_F(PowerTilesTest, TwoLinesOfWhichOneIsHitOnTheWayShootBothWays) {
+TEST_F(PowerTilesTest, LinePairHitDuringSwapShootsBothWays) {
   for (const int hit : {2, 3}) {
     SCOPED_TRACE(hit);
-    Play(With(CalmPicture(5, 5), {{{2, 2}, "H1"}, {{2, 3}, "H2"}}));
+    Play(With(StablePicture(5, 5), {{{2, 2}, "H1"}, {{2, 3}, "H2"}}));
     EXPECT_TRUE(Swap(2, 2, TileMoveDirection::Right));
     Step(2);
     Board().Tile(2, hit)->Destroy();
-    EXPECT_EQ(Cleared(), "..xx.\n..xx.\nxxxxx\n..xx.\n..xx.\n");
-    ExpectEverythingGivenBack();
+    EXPECT_EQ(RunEffects(), "..xx.\n..xx.\nxxxxx\n..xx.\n..xx.\n");
+    ExpectNoLocksLeft();
     EndLevel();
   }
 }
 
-TEST_P(BothFamiliesTest, WhoLosesItsPartnerOnTheWayIsItselfAgain) {
+TEST_P(ThemedAndClassicEffectsTest, PowerTileRecoversIfSwapPartnerIsRemoved) {
   int moves = 0;
   BoardAnimations::OnUserPerformedNewMove.Subscribe(&listener,
                                                     [&](AbstractTile&, AbstractTile*) { ++moves; });
@@ -427,34 +428,34 @@ TEST_P(BothFamiliesTest, WhoLosesItsPartnerOnTheWayIsItselfAgain) {
   for (const auto& [left, lost, cleared] : CASES)
     for (const bool isMoved : {true, false}) {
       SCOPED_TRACE(Format("{}, moved: {}", left, isMoved));
-      Play(With(CalmPicture(5, 5), {{{2, 2}, left}, {{2, 3}, lost}}));
+      Play(With(StablePicture(5, 5), {{{2, 2}, left}, {{2, 3}, lost}}));
       EXPECT_TRUE(isMoved ? Swap(2, 2, TileMoveDirection::Right) : Swap(2, 3, TileMoveDirection::Left));
       Step(2);
       Board().Tile(2, 3)->RemoveAtOnce();
-      ExpectEverythingGivenBack();
+      ExpectNoLocksLeft();
       EXPECT_TRUE(Swap(2, 2, TileMoveDirection::Left));
-      ExpectEverythingGivenBack();
-      EXPECT_EQ(moves, 0) << "it matches nothing";
+      ExpectNoLocksLeft();
+      EXPECT_EQ(moves, 0) << "a swap without a match must not count as a move";
       Board().Tile(2, 2)->Destroy();
-      EXPECT_EQ(Cleared(), cleared);
+      EXPECT_EQ(RunEffects(), cleared);
       EndLevel();
     }
 }
 
-// What goes below them would let them fall out of the row.
-TEST_P(BothFamiliesTest, TheRestOfAMatchWaitsForItsLine) {
+// Without the delay, the match in the row below would let these tiles fall out of their row.
+TEST_P(ThemedAndClassicEffectsTest, MatchedTilesWaitForTheirLineEffect) {
   Play("1 1 1 1 1 H1 / 2 2 2 4 5 2 / 3 4 5 3 4 3");
   world.Find<Match3Configuration>()->tileGravity_initialSpeed = 5;
   EXPECT_TRUE(logic->FindMatches());
   logic->DestroyLastFoundMatches();
-  EXPECT_EQ(Cleared(), "xxxxxx\nxxx...\n......\n");
-  ExpectEverythingGivenBack();
+  EXPECT_EQ(RunEffects(), "xxxxxx\nxxx...\n......\n");
+  ExpectNoLocksLeft();
 }
 
-TEST_P(BothFamiliesTest, ABombGoesOffTwice) {
-  Play(With(CalmPicture(5, 5), {{{2, 2}, "B1"}}));
+TEST_P(ThemedAndClassicEffectsTest, BombExplodesTwice) {
+  Play(With(StablePicture(5, 5), {{{2, 2}, "B1"}}));
   Board().Tile(2, 2)->Destroy();
-  Cleared();
+  RunEffects();
   AbstractTile* left = nullptr;
   for (AbstractTile* tile : Board().Data().GetAllTilesInBoard())
     if (tile->tileType == TileKind::TIME_BOMB) left = tile;
@@ -462,29 +463,29 @@ TEST_P(BothFamiliesTest, ABombGoesOffTwice) {
   EXPECT_EQ(left->tileColor, 1);
   StepSeconds(2);
   EXPECT_FALSE(LevelHolds::unstableBoard.IsHeld());
-  ExpectEverythingGivenBack();
+  ExpectNoLocksLeft();
   EXPECT_TRUE(Board().Data().GetAllTilesOfTypeInBoard(TileKind::TIME_BOMB).empty());
 }
 
-TEST_P(BothFamiliesTest, AMatchedPowerTileGoesOffAndAPairIsAMove) {
+TEST_P(ThemedAndClassicEffectsTest, MatchTriggersPowerTileAndPairCountsAsMove) {
   int moves = 0;
   BoardAnimations::OnUserPerformedNewMove.Subscribe(&listener,
                                                     [&](AbstractTile&, AbstractTile*) { ++moves; });
   Play("3 2 4 5 3 / 4 5 1 4 2 / 1 H1 2 1 3 / 5 4 3 2 4");
   EXPECT_TRUE(Swap(1, 2, TileMoveDirection::Bottom));
-  EXPECT_EQ(Cleared(), ".....\n.....\nxxxxx\n.....\n");
-  ExpectEverythingGivenBack();
+  EXPECT_EQ(RunEffects(), ".....\n.....\nxxxxx\n.....\n");
+  ExpectNoLocksLeft();
   EXPECT_EQ(moves, 1);
   EndLevel();
 
-  Play(With(CalmPicture(5, 5), {{{2, 2}, "B1"}, {{2, 3}, "V2"}}));
+  Play(With(StablePicture(5, 5), {{{2, 2}, "B1"}, {{2, 3}, "V2"}}));
   EXPECT_TRUE(Swap(2, 2, TileMoveDirection::Right));
-  ExpectEverythingGivenBack();
+  ExpectNoLocksLeft();
   EXPECT_EQ(moves, 2);
 }
 
-// Power tiles that set each other off come to an end, whatever the length of a frame.
-TEST_P(BothFamiliesTest, ChainsEnd) {
+// Chain reactions of power tiles must end at any frame rate.
+TEST_P(ThemedAndClassicEffectsTest, ChainReactionsEnd) {
   const std::string words[]{"B", "H", "V", "X", "C", "T"};
   for (int framesPerSecond : {20, 60, 144}) {
     SCOPED_TRACE(framesPerSecond);
@@ -497,29 +498,29 @@ TEST_P(BothFamiliesTest, ChainsEnd) {
     }
     Play(picture);
     Board().Tile(3, 3)->Destroy();
-    ExpectEverythingGivenBack();
+    ExpectNoLocksLeft();
     EndLevel();
   }
 }
 
-TEST_P(BothFamiliesTest, AnEffectThatIsTakenAwayLeavesNothingFrozen) {
+TEST_P(ThemedAndClassicEffectsTest, RemovedEffectReleasesTheBoard) {
   for (const char* tile : {"H1", "B1", "C", "X1"})
     for (float moment : {0.05f, 0.3f, 0.6f}) {
       SCOPED_TRACE(Format("{} after {} seconds", tile, moment));
-      Play(With(CalmPicture(5, 5), {{{2, 2}, tile}}));
+      Play(With(StablePicture(5, 5), {{{2, 2}, tile}}));
       Board().Tile(2, 2)->Destroy();
       StepSeconds(moment);
       for (DestroyEffect* effect : world.FindAll<DestroyEffect>()) effect->Object().Destroy();
-      ExpectEverythingGivenBack();
+      ExpectNoLocksLeft();
       EndLevel();
     }
 }
 
-TEST_P(BothFamiliesTest, ALevelCanBeLeftInTheMiddleOfAnEffect) {
+TEST_P(ThemedAndClassicEffectsTest, LevelCanEndDuringAnEffect) {
   for (const char* other : {"B3", "H3", "C", "3"})
     for (float moment : {0.3f, 0.5f, 0.8f, 1.0f}) {
       SCOPED_TRACE(Format("colour bomb and {} after {} seconds", other, moment));
-      Play(With(CalmPicture(5, 5), {{{2, 2}, "C"}, {{2, 3}, other}, {{0, 0}, "B1"}, {{4, 4}, "V3"}}));
+      Play(With(StablePicture(5, 5), {{{2, 2}, "C"}, {{2, 3}, other}, {{0, 0}, "B1"}, {{4, 4}, "V3"}}));
       Board().Tile(0, 0)->Destroy();
       EXPECT_TRUE(Swap(2, 2, TileMoveDirection::Right));
       StepSeconds(moment);
@@ -528,8 +529,8 @@ TEST_P(BothFamiliesTest, ALevelCanBeLeftInTheMiddleOfAnEffect) {
     }
 }
 
-TEST_F(PowerTilesTest, EffectsTellCagesWhatTheyNeed) {
-  Play(With(CalmPicture(5, 5), {{{2, 2}, "H1"}, {{2, 3}, "H2"}}));
+TEST_F(PowerTilesTest, EffectsReportTargetsToCages) {
+  Play(With(StablePicture(5, 5), {{{2, 2}, "H1"}, {{2, 3}, "H2"}}));
   EXPECT_TRUE(Swap(2, 2, TileMoveDirection::Right));
   StepUntil([] { return LevelHolds::unstableBoard.IsHeld(); }, 5);
   const auto lines = world.FindAll<QVDestroyEffect_Directional>();
@@ -544,12 +545,12 @@ TEST_F(PowerTilesTest, EffectsTellCagesWhatTheyNeed) {
                                           [&](AbstractTile& tile) { held += ToText(tile.tileColor); });
   Play("3 1 2 / C 3 4 / 1 2 3");
   EXPECT_TRUE(Swap(1, 0, TileMoveDirection::Right));
-  ExpectEverythingGivenBack();
-  EXPECT_EQ(held, "33") << "its partner goes with the bomb";
+  ExpectNoLocksLeft();
+  EXPECT_EQ(held, "33") << "the colour bomb's swap partner must not be reported";
 }
 
-TEST_F(PowerTilesTest, ALineWithABombAlwaysShootsSixLinesButOnlyThoseOverCellsShine) {
-  Play(With(CalmPicture(5, 5), {{{0, 0}, "H1"}, {{0, 1}, "B2"}}));
+TEST_F(PowerTilesTest, LineWithBombHidesLinesOffTheBoard) {
+  Play(With(StablePicture(5, 5), {{{0, 0}, "H1"}, {{0, 1}, "B2"}}));
   EXPECT_TRUE(Swap(0, 1, TileMoveDirection::Left));
   StepUntil([&] { return world.Find<QVDestroyEffect_Directional>(); }, 5);
   const auto lines = world.FindAll<QVDestroyEffect_Directional>();
@@ -558,11 +559,11 @@ TEST_F(PowerTilesTest, ALineWithABombAlwaysShootsSixLinesButOnlyThoseOverCellsSh
     return std::ranges::any_of(line->Object().FindAllInTree<Renderer>(), &Renderer::visible);
   };
   EXPECT_EQ(std::ranges::count_if(lines, shines), 4);
-  ExpectEverythingGivenBack();
+  ExpectNoLocksLeft();
 }
 
-TEST_F(PowerTilesTest, ATrailGoesOnToWhereItsTargetWasAndAShakeIsTakenBack) {
-  Play(CalmPicture(3, 3));
+TEST_F(PowerTilesTest, TrailReachesLostTargetAndVibrationIsUndone) {
+  Play(StablePicture(3, 3));
   auto& effect = world.NewObject("Effect").Add<IdleEffect>();
   effect.InitAndLaunchEffect(Board().Tile(1, 1), {});
   SceneObject& target = world.NewObject("Target");
@@ -586,15 +587,15 @@ TEST_F(PowerTilesTest, ATrailGoesOnToWhereItsTargetWasAndAShakeIsTakenBack) {
   EXPECT_FALSE(forgotten);
 }
 
-TEST_F(PowerTilesTest, ASwapThatIsUndoneLeavesNoPartners) {
-  Play(CalmPicture(3, 3));
+TEST_F(PowerTilesTest, RevertedSwapClearsPartners) {
+  Play(StablePicture(3, 3));
   EXPECT_TRUE(Swap(0, 0, TileMoveDirection::Right));
   Settle();
   EXPECT_FALSE(Board().Tile(0, 0)->theOtherTileSwitched || Board().Tile(0, 1)->theOtherTileSwitched);
 }
 
-// Pieces have boxes, too, and are older.
-TEST_F(PowerTilesTest, AFingerFindsANewTile) {
+// The piece has a collider too, and it was created earlier.
+TEST_F(PowerTilesTest, TouchPicksNewTileOverItsPiece) {
   Play("_ 2 / 3 4");
   AbstractTile* tile = Board().Builder().SpawnSpecificTileAt({0, 0}, TileKind::BOMB, 1);
   const Ray finger{tile->Place().Position() - vec3(0, 0, 20), vec3(0, 0, 1)};

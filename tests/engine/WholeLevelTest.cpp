@@ -1,13 +1,13 @@
-#include "support/CalmBoardTest.h"
+#include "support/StableBoardTest.h"
 
 namespace qv {
 
 namespace {
 
-// Levels played by somebody who takes any move that there is.
-class WholeLevelTest : public CalmBoardTest {
+// Plays whole levels with random moves.
+class WholeLevelTest : public StableBoardTest {
  protected:
-  // A board of a random size, with some blockers and holes.
+  // Returns a board of random size with some blockers and holes.
   std::string RandomPicture() {
     const int rows = world.random.Range(5, 10), columns = world.random.Range(5, 10);
     const int obstacles = world.random.Range(0, 15);
@@ -19,7 +19,7 @@ class WholeLevelTest : public CalmBoardTest {
   }
 
   void MakeMove() {
-    // On a dead board the next move comes with a reshuffle.
+    // If no move is left, this also waits for the reshuffle.
     StepUntil([this] { return logic->IsBoardStable() && HasMove(); });
     ASSERT_FALSE(HasMatch()) << Board().Text();
     const auto move = moves->FindOneRandomPossibleMatch();
@@ -34,7 +34,7 @@ class WholeLevelTest : public CalmBoardTest {
 
 }  // namespace
 
-TEST_F(WholeLevelTest, NeverEndsOnADeadBoard) {
+TEST_F(WholeLevelTest, NeverGetsStuckWithoutMoves) {
   int reshuffles = 0;
   SceneObject& listener = world.NewObject("Listener");
   BoardAnimations::OnUserPerformedNewMove.Subscribe(&listener, [this](auto&, auto) { ++movesMade; });
@@ -51,8 +51,8 @@ TEST_F(WholeLevelTest, NeverEndsOnADeadBoard) {
   EXPECT_GT(reshuffles, 0);
 }
 
-// Somebody who swaps this and that without waiting for anything, and pauses in between.
-TEST_F(WholeLevelTest, SurvivesImpatience) {
+// Makes random swaps without waiting for the board to settle, and pauses in between.
+TEST_F(WholeLevelTest, SurvivesRandomInputAndPauses) {
   for (int level = 0; level < 10; ++level) {
     SCOPED_TRACE(level);
     frameTime = 1 / std::array{20.0f, 60.0f, 144.0f}[static_cast<std::size_t>(level) % 3];
@@ -62,7 +62,7 @@ TEST_F(WholeLevelTest, SurvivesImpatience) {
       const int row = world.random.Range(0, 5), column = world.random.Range(0, 6);
       const int direction = world.random.Range(0, 4);
       if (Board().Tile(row, column)) Swap(row, column, static_cast<TileMoveDirection>(direction));
-      // An effect hits whatever is there, also what is on its way.
+      // Also destroy random tiles, even moving ones, as effects do.
       AbstractTile* hit = Board().Tile(column % 5, row);
       if (frame % 20 == 0 && hit) hit->Destroy();
       if (frame % 100 == 50) logic->ChangeStateToGamePausedMatch3();

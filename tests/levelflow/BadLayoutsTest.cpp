@@ -8,11 +8,11 @@ namespace qv {
 
 namespace {
 
-// Levels of two moves whose goal cannot be met, with boards that nobody has tried out.
+// Plays levels with two moves and an unreachable goal on unusual boards.
 class BadLayoutsTest : public LevelTest {
  protected:
   struct Layout {
-    const char* picture;  // "?" begins with any tile, a number with a tile of that colour
+    const char* picture;  // "?" starts with a random tile, a number with a tile of that colour
     bool hasSpawners;
     LevelPlayer::Ending ending;
   };

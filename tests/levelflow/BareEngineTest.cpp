@@ -13,10 +13,10 @@
 
 namespace qv {
 
-// Parts of the engine of which the game's own levels make no use.
+// Tests parts of the engine that the game's own levels do not use.
 using BareEngineTest = LevelTest;
 
-TEST_F(BareEngineTest, WithoutALoaderItPlaysTheExample) {
+TEST_F(BareEngineTest, PlaysExampleBoardWithoutLoader) {
   SceneObject& engine = world.NewObject("Match3Engine");
   Match3Manager& root = engine.Add<Match3Manager>();
   root.isAutoInit = true;
@@ -36,7 +36,7 @@ TEST_F(BareEngineTest, WithoutALoaderItPlaysTheExample) {
   Step();
 }
 
-TEST_F(BareEngineTest, ABoardMayKeepItsCascadesSilent) {
+TEST_F(BareEngineTest, AudioLibraryCanMuteCascades) {
   Owner listener;
   std::vector<std::string> heard;
   AudioEventsBroadcaster::OnAudioEvent.Subscribe(&listener,
@@ -52,7 +52,7 @@ TEST_F(BareEngineTest, ABoardMayKeepItsCascadesSilent) {
   EXPECT_THAT(heard, ::testing::ElementsAre("Board_Match_2", "Board_Shuffle", "Board_Shuffle"));
 }
 
-TEST_F(BareEngineTest, ASpecialTileJoinsTheTypesThatCanBeSpawnedOnce) {
+TEST_F(BareEngineTest, SpecialTileTypeIsRegisteredOnce) {
   const SpecialTile& original = *FindTemplate<SpecialTile>("templates/board/QVTile_MissionTile");
   for (int copy = 0; copy < 2; ++copy) world.Instantiate(original).Object().DestroyNow();
   EXPECT_EQ(std::ranges::count(RuleEntry::TileSpawnType, original.tileType), 1);

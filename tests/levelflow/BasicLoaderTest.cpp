@@ -6,7 +6,7 @@ namespace qv {
 
 using BasicLoaderTest = LevelTest;
 
-TEST_F(BasicLoaderTest, AnEngineWithoutALoaderPlaysTheExample) {
+TEST_F(BasicLoaderTest, PlaysExampleBoardWithoutLevelLoader) {
   Owner listener;
   world.onSceneLoaded.Subscribe(&listener, [this](Scene&, LoadMode) {
     if (auto* loader = world.Find<QVLevelLoader>()) loader->DestroyNow();

@@ -14,7 +14,7 @@ namespace qv {
 
 namespace {
 
-// What the very last move brings still counts.
+// Tests that everything that follows from the last move still counts.
 class LastMoveTest : public LevelTest {
  protected:
   static AbstractLoseCondition& Moves() { return *Match3Manager::Instance()->LoseCondition(); }
@@ -29,20 +29,20 @@ class LastMoveTest : public LevelTest {
 
 }  // namespace
 
-TEST_F(LastMoveTest, ACapsuleThatLandsWins) {
+TEST_F(LastMoveTest, LandingCapsuleWins) {
   Choose("Drennos", 9);
   LevelPlayer player(world, 1 / 20.0f);
   ASSERT_TRUE(player.WaitForTurn());
   player.Step();
   auto& goal = FirstGoal<QVDropWinCondition>();
-  EXPECT_EQ(goal.ExitGraphics().size(), 7u) << "one for each column";
+  EXPECT_EQ(goal.ExitGraphics().size(), 7u) << "one exit for each column";
   goal.destroyTiles[0].number = 1;
   player.Board().At(5, 3)->Tile()->Object().Find<DropTile>()->delayForDestruction = 5;
   MakeLastMove(player, {6, 5}, TileMoveDirection::Left);
   EXPECT_EQ(player.PlayToTheEnd(), LevelPlayer::WON);
 }
 
-TEST_F(LastMoveTest, CoinsThatMeetWin) {
+TEST_F(LastMoveTest, ConnectingCoinsWin) {
   Choose("Vellumor", 3);
   LevelPlayer player(world, 1 / 20.0f);
   ASSERT_TRUE(player.WaitForTurn());
@@ -51,7 +51,7 @@ TEST_F(LastMoveTest, CoinsThatMeetWin) {
   EXPECT_EQ(player.PlayToTheEnd(), LevelPlayer::WON);
 }
 
-TEST_F(LastMoveTest, PipesBringMoreMoves) {
+TEST_F(LastMoveTest, PipesAddMoves) {
   Choose("Vellumor", 23);
   LevelPlayer player(world, 1 / 20.0f);
   ASSERT_TRUE(player.WaitForTurn());
@@ -66,14 +66,14 @@ TEST_F(LastMoveTest, PipesBringMoreMoves) {
                                                    [&](int moves) { heldBackAt.push_back(moves); });
   MakeLastMove(player, {3, 4}, TileMoveDirection::Bottom);
   ASSERT_TRUE(player.WaitForTurn());
-  EXPECT_GE(Moves().RemainingMoves(), 3) << "a cascade may match more of them";
+  EXPECT_GE(Moves().RemainingMoves(), 3) << "a cascade can match further pipes";
   EXPECT_EQ(world.Find<PipeCounterController>()->WallsDelayed(), Moves().RemainingMoves() - 1);
   EXPECT_EQ(heldBackAt.at(0), 1);
 }
 
 using BoardGoalsTest = LevelTest;
 
-TEST_F(BoardGoalsTest, CoinsAreCollectedAlsoForAPlayerWhoSwapsWhileTilesFall) {
+TEST_F(BoardGoalsTest, CoinsAreCollectedDuringFastPlay) {
   Choose("Vellumor", 3);
   LevelPlayer player(world, 1 / 20.0f);
   ASSERT_TRUE(player.WaitForTurn());
@@ -88,7 +88,7 @@ TEST_F(BoardGoalsTest, CoinsAreCollectedAlsoForAPlayerWhoSwapsWhileTilesFall) {
   EXPECT_EQ(player.movesMade, 1);
 }
 
-TEST_F(BoardGoalsTest, AskForAsMuchAsThePlayerIsToldBefore) {
+TEST_F(BoardGoalsTest, MatchNumbersShownBeforeLevel) {
   struct Case {
     int level;
     Json settings;

@@ -15,7 +15,7 @@ namespace qv {
 
 namespace {
 
-// Goals that are put on the board of a real level, next to its own.
+// Adds goals to the board of a real level, next to its own.
 class GoalsTest : public LevelTest {
  protected:
   void SetUp() override {
@@ -45,7 +45,7 @@ class GoalsTest : public LevelTest {
     return entry;
   }
 
-  // Destroys one tile of this colour that counts for so many.
+  // Destroys one tile of this colour that counts as value tiles.
   void Destroy(int color, int value = 1) {
     AbstractTile* tile = player->Board().GetAllTilesOfColorInBoard(color).at(0);
     tile->tileValue = value;
@@ -81,7 +81,7 @@ TEST_F(GoalsTest, CollectTiles) {
   EXPECT_EQ(goal.CalculateObjectiveProgress(), 1);
 }
 
-TEST_F(GoalsTest, CollectTilesInTurn) {
+TEST_F(GoalsTest, CollectTilesInSequence) {
   auto& goal = NewGoal<WinCollectTilesSequential>();
   goal.destroyTiles = {Entry(1, 1), Entry(2, 1)};
   goal.InitComponent();
@@ -90,7 +90,7 @@ TEST_F(GoalsTest, CollectTilesInTurn) {
   Destroy(1);
   EXPECT_EQ(goal.numberOfSequencesCompleted, 1);
   Destroy(2);
-  EXPECT_FALSE(goal.IsConditionAchieved()) << "the next entry has not been shown yet";
+  EXPECT_FALSE(goal.IsConditionAchieved()) << "the next entry must not count before it has been shown";
   goal.isWaiting = false;
   Destroy(2);
   EXPECT_TRUE(goal.IsConditionAchieved());
@@ -112,7 +112,7 @@ TEST_F(GoalsTest, DestroyThisOrThat) {
   EXPECT_TRUE(goal.IsConditionAchieved());
 }
 
-TEST_F(GoalsTest, ADropGoalTellsWhatItsSpawnerHasLost) {
+TEST_F(GoalsTest, DropGoalUpdatesWhenSpawnedTileIsDestroyed) {
   auto& spawner = world.NewObject("Spawner").Add<BasicSpawnerController>();
   auto& goal = NewGoal<DropWinCondition>();
   goal.destroyTiles = {Entry(1, 3)};
@@ -132,7 +132,7 @@ TEST_F(GoalsTest, ReachAScore) {
     goal.InitComponent();
     return goal.targetScore;
   };
-  EXPECT_EQ(targetAt(BlackBoard::Min), 20000) << "never an instant win";
+  EXPECT_EQ(targetAt(BlackBoard::Min), 20000) << "difficulty Min must not win at once";
   EXPECT_EQ(targetAt(BlackBoard::Expert), 40000);
 
   BlackBoard::Instance()->difficulty = BlackBoard::Normal;
@@ -147,7 +147,7 @@ TEST_F(GoalsTest, ReachAScore) {
   EXPECT_EQ(goal.cachedRemainingPlayAmount, Match3Manager::Instance()->LoseCondition()->RemainingMoves());
 }
 
-TEST_F(GoalsTest, EachGoalOfABoardHasOneItemAndTheScoreBringsStars) {
+TEST_F(GoalsTest, GoalsHaveOneEntryAndScoreAwardsStars) {
   auto& goals = NewGoal<MultipleWinConditions>();
   WinScoreSerializer score;
   score.scoreTier = 7000;
@@ -180,7 +180,7 @@ TEST_F(GoalsTest, CascadesMultiplyPoints) {
   StepSeconds(1.5f);
   Match3TurnDirector::OnAnyTileDestroyed(*player->Board().GetAllTilesInBoard().at(0));
   StepSeconds(1.5f);
-  EXPECT_EQ(score.Multiplier(), 3) << "something was destroyed meanwhile";
+  EXPECT_EQ(score.Multiplier(), 3) << "destroying a tile must postpone the reset";
   StepSeconds(1);
   EXPECT_EQ(score.Multiplier(), 1);
   EXPECT_EQ(ScoreSystem::FormatScore(999), "999");

@@ -7,7 +7,7 @@ namespace qv {
 
 using HintsInLevelsTest = SceneTest;
 
-TEST_F(HintsInLevelsTest, ShowAnyMoveAndNotAlwaysTheBest) {
+TEST_F(HintsInLevelsTest, ShowRandomMoves) {
   Open("Drennos", 1);
   std::unordered_set<BoardCoord> moved;
   Owner listening;
@@ -22,7 +22,7 @@ TEST_F(HintsInLevelsTest, ShowAnyMoveAndNotAlwaysTheBest) {
   EXPECT_GT(moved.size(), 2u);
 }
 
-TEST_F(HintsInLevelsTest, ComeOnEachBoardWithoutATouch) {
+TEST_F(HintsInLevelsTest, AppearOnEachBoardWithoutInput) {
   Open("Vellumor", 30);
   int hints = 0;
   Owner listening;

@@ -18,38 +18,38 @@ namespace qv {
 
 namespace {
 
-// The game around a level, which writes down what the level asks of it.
+// Replaces the game around a level and records what the level asks of it.
 class TestServices : public ILevelServices {
  public:
   TestServices() { current = this; }
   ~TestServices() { current = nullptr; }
 
   bool IsReady() const override { return isReady; }
-  void MakeReady() override { story += "start up, "; }
+  void MakeReady() override { events += "start up, "; }
   bool IsLoadingScreenShown() const override { return isLoadingScreenShown; }
-  void ConsumeLife() override { story += "life taken, "; }
-  void RecoverLife() override { story += "life back, "; }
+  void ConsumeLife() override { events += "life taken, "; }
+  void RecoverLife() override { events += "life back, "; }
   std::optional<LevelResult> ResultOf(const std::string&, int) const override { return saved; }
   void RecordResult(const std::string&, int level, LevelResult result) override {
     saved = result;
-    story += Format("level {} with {} stars, ", level, result.stars);
+    events += Format("level {} with {} stars, ", level, result.stars);
   }
-  void AddWin() override { story += "win, "; }
-  void UnlockChapter(const std::string& chapter) override { story += chapter + " opened, "; }
-  void SendRewardToInbox(const Reward& reward) override { story += reward.name + ", "; }
-  void SaveGame() override { story += "saved, "; }
+  void AddWin() override { events += "win, "; }
+  void UnlockChapter(const std::string& chapter) override { events += chapter + " opened, "; }
+  void SendRewardToInbox(const Reward& reward) override { events += reward.name + ", "; }
+  void SaveGame() override { events += "saved, "; }
 
-  std::string Story() { return std::exchange(story, ""); }
+  std::string TakeEvents() { return std::exchange(events, ""); }
 
   bool isReady = true;
   bool isLoadingScreenShown = false;
   std::optional<LevelResult> saved;
 
  private:
-  std::string story;
+  std::string events;
 };
 
-// An interface without pictures. The player reads the goals for a second.
+// A user interface without graphics. It shows the goals for one second.
 class TestInterface : public Component, public ILevelInterface {
  public:
   void WhenStarted() override { OnGameUiLoaded(); }
@@ -84,7 +84,7 @@ class LevelFlowTest : public LevelTest {
     return player.emplace(world, frameTime);
   }
 
-  // In place of the game's own, which makes an offer of its own when the moves run out.
+  // Replaces the game's own user interface, which makes an offer when the moves run out.
   void UseTestInterface() {
     SceneObject& screen = world.NewObject("UI");
     screen.tag = "UI";
@@ -98,7 +98,7 @@ class LevelFlowTest : public LevelTest {
 
   // Makes the board's goals count as met.
   void WinBoard() { Match3Manager::Instance()->WinConditions()->RaiseOnWinChecked(); }
-  // Plays the last move, which meets no goal.
+  // Plays the last move without meeting a goal.
   void UseUpMoves() {
     ASSERT_TRUE(player->WaitForTurn());
     Moves().SetRemainingMoves(1);
@@ -117,13 +117,13 @@ class LevelFlowTest : public LevelTest {
 
 }  // namespace
 
-TEST_F(LevelFlowTest, ALevelWaitsForTheGameItsInterfaceAndTheLoadingScreen) {
+TEST_F(LevelFlowTest, LevelWaitsForServicesAndLoadingScreen) {
   TestServices services;
   services.isReady = false;
   services.isLoadingScreenShown = true;
   Open();
   StepSeconds(1);
-  EXPECT_EQ(services.Story(), "start up, ");
+  EXPECT_EQ(services.TakeEvents(), "start up, ");
   EXPECT_FALSE(Match3Manager::Instance()->ActiveBoard());
   ILevelServices::OnReady();
   StepSeconds(1);
@@ -137,7 +137,7 @@ TEST_F(LevelFlowTest, ALevelWaitsForTheGameItsInterfaceAndTheLoadingScreen) {
   EXPECT_TRUE(player->WaitForTurn());
 }
 
-TEST_F(LevelFlowTest, TheInterfaceShowsTheGoalsBeforeTheTilesCome) {
+TEST_F(LevelFlowTest, ObjectivesAreShownBeforeTilesAppear) {
   auto& screen = world.NewObject("UI").Add<TestInterface>();
   world.KeepAcrossScenes(screen.Object());
   Open();
@@ -154,7 +154,7 @@ TEST_F(LevelFlowTest, TheInterfaceShowsTheGoalsBeforeTheTilesCome) {
   EXPECT_TRUE(Flow().ShouldShowObjectivePanel(1));
 }
 
-TEST_F(LevelFlowTest, TheLevelWaitsForWhoeverTakesPart) {
+TEST_F(LevelFlowTest, LevelWaitsForRegisteredActions) {
   Open();
   std::string order;
   const auto moment = ActionMoments::AfterStartGame;
@@ -164,14 +164,14 @@ TEST_F(LevelFlowTest, TheLevelWaitsForWhoeverTakesPart) {
   StepUntil([&] { return order == "abc"; });
   Flow().FinishActionSpecified(moment);
   StepSeconds(2);
-  EXPECT_TRUE(LevelHolds::tileInput.IsHeld()) << "one is missing";
+  EXPECT_TRUE(LevelHolds::tileInput.IsHeld()) << "the third action has not finished yet";
   Flow().FinishActionSpecified(moment);
   EXPECT_FALSE(LevelHolds::tileInput.IsHeld());
   Flow().FinishActionSpecified(moment);
   EXPECT_EQ(order, "abc");
 }
 
-TEST_F(LevelFlowTest, WhoRunsOutOfMovesMayBuySome) {
+TEST_F(LevelFlowTest, PlayerCanBuyMovesWhenOutOfMoves) {
   UseTestInterface();
   Open();
   int offers = 0;
@@ -193,7 +193,7 @@ TEST_F(LevelFlowTest, WhoRunsOutOfMovesMayBuySome) {
   EXPECT_EQ(player->ending, LevelPlayer::LOST);
 }
 
-TEST_F(LevelFlowTest, AWinIsWrittenDownOnceAndBeforeTheScreenSaysSo) {
+TEST_F(LevelFlowTest, WinIsSavedOnceBeforeItIsShown) {
   TestServices services;
   const auto win = [&](int level, BlackBoard::DifficultEnum difficulty) {
     Open(level, difficulty);
@@ -206,14 +206,16 @@ TEST_F(LevelFlowTest, AWinIsWrittenDownOnceAndBeforeTheScreenSaysSo) {
     std::string kept;
     int score = 0;
     Flow().AddActionSpecified(ActionMoments::BeforeFreeFall, [&] {
-      kept = services.Story();
+      kept = services.TakeEvents();
       score = services.saved->score;
-      EXPECT_FALSE(BlackBoard::Instance()->isWin) << "the others hear of it at the end";
+      EXPECT_FALSE(BlackBoard::Instance()->isWin)
+          << "isWin must not be set before the free fall has finished";
       return true;
     });
     WinBoard();
     player->PlayToTheEnd();
-    EXPECT_EQ(services.Story(), Format("level {} with {} stars, saved, ", level - 1, services.saved->stars));
+    EXPECT_EQ(services.TakeEvents(),
+              Format("level {} with {} stars, saved, ", level - 1, services.saved->stars));
     EXPECT_GE(services.saved->score, std::max(score, Match3Manager::Instance()->scoreSystem->Score()));
     return kept;
   };
@@ -221,19 +223,20 @@ TEST_F(LevelFlowTest, AWinIsWrittenDownOnceAndBeforeTheScreenSaysSo) {
   EXPECT_TRUE(BlackBoard::Instance()->isWin);
   services.saved->score = 1 << 30;
   EXPECT_EQ(win(1, BlackBoard::Expert), "win, level 0 with 2 stars, Gems, life back, saved, ");
-  EXPECT_LT(services.saved->score, 1 << 30) << "the second star comes with its own score, even a lower one";
+  EXPECT_LT(services.saved->score, 1 << 30)
+      << "a new star must replace the saved score, even with a lower one";
 
   services.saved->score = 1 << 30;
   DataConf::LoadOwn()->UpdateConfiguration();
   const int last = DataConf::inPlay.progression.GetNodeCount("Drennos");
   EXPECT_EQ(win(last, BlackBoard::Expert),
             Format("win, level {} with 2 stars, Vellumor opened, life back, saved, ", last - 1))
-      << "a complete level brings no reward";
-  EXPECT_EQ(services.saved->score, 1 << 30) << "the best score is kept from then on";
+      << "a level that already has all stars must not bring rewards";
+  EXPECT_EQ(services.saved->score, 1 << 30) << "without a new star, the best score must be kept";
   DataConf::inPlay = DataConf();
 }
 
-TEST_F(LevelFlowTest, ALevelWithAnEndOfItsOwnHasNoFreeFall) {
+TEST_F(LevelFlowTest, CustomEndingReplacesFreeFall) {
   UseTestInterface();
   TestServices services;
   ASSERT_TRUE(Open().WaitForTurn());
@@ -245,7 +248,7 @@ TEST_F(LevelFlowTest, ALevelWithAnEndOfItsOwnHasNoFreeFall) {
   Match3Logic::OnHideBoard.Subscribe(&Flow(), [&](float, float) { isHidden = true; });
   WinBoard();
   StepSeconds(2);
-  EXPECT_THAT(services.Story(), ::testing::EndsWith("life back, saved, "));
+  EXPECT_THAT(services.TakeEvents(), ::testing::EndsWith("life back, saved, "));
   EXPECT_EQ(world.Find<TestInterface>()->winPopups, 0);
   ASSERT_TRUE(StepUntil([&] { return isHidden; }));
   EXPECT_EQ(services.saved->stars, 3);
@@ -254,7 +257,7 @@ TEST_F(LevelFlowTest, ALevelWithAnEndOfItsOwnHasNoFreeFall) {
   EXPECT_TRUE(LevelHolds::hints.IsHeld());
 }
 
-TEST_F(LevelFlowTest, GoalsThatAreMetFromTheBeginningWinOnceTheBoardIsPlayed) {
+TEST_F(LevelFlowTest, GoalsMetFromStartWinWithoutMoves) {
   Owner listening;
   Match3Logic::OnLevelLoaded.Subscribe(&listening, [] {
     for (AbstractWinCondition* goal : Match3Manager::Instance()->WinConditions()->GetWinConditions())
@@ -265,7 +268,7 @@ TEST_F(LevelFlowTest, GoalsThatAreMetFromTheBeginningWinOnceTheBoardIsPlayed) {
   EXPECT_EQ(player->movesMade, 0);
 }
 
-TEST_F(LevelFlowTest, ALevelsPropertiesFindItsGoalsAndMovesBelowThem) {
+TEST_F(LevelFlowTest, LevelPropertiesFindWinAndLoseConditions) {
   ASSERT_TRUE(Open().WaitForTurn());
   auto& ofBoard = Match3Manager::Instance()->ActiveBoard()->Object().Add<LevelProperties>();
   EXPECT_TRUE(ofBoard.TryWinConditionsSetup() && ofBoard.TryLoseConditionsSetup());
@@ -274,7 +277,7 @@ TEST_F(LevelFlowTest, ALevelsPropertiesFindItsGoalsAndMovesBelowThem) {
   EXPECT_FALSE(world.NewObject("Bare").Add<LevelProperties>().TryLoseConditionsSetup());
 }
 
-TEST_F(LevelFlowTest, TheFirstMoveTakesALife) {
+TEST_F(LevelFlowTest, FirstMoveConsumesALife) {
   TestServices services;
   for (const char* chapter : {"Drennos", GameNames::DRENNOSLEVEL0_MAP}) {
     player.reset();
@@ -286,21 +289,21 @@ TEST_F(LevelFlowTest, TheFirstMoveTakesALife) {
       EXPECT_TRUE(player->MakeMove());
     }
     player->WaitForTurn();
-    EXPECT_EQ(services.Story(), "life taken, ") << chapter;
+    EXPECT_EQ(services.TakeEvents(), "life taken, ") << chapter;
   }
 }
 
-TEST_F(LevelFlowTest, TheLastMoveMayEndABoard) {
+TEST_F(LevelFlowTest, LastMoveCanFinishABoard) {
   Open(16);
   UseUpMoves();
   StepUntil([&] { return Moves().RemainingMoves() == 0; });
   WinBoard();
   StepUntil([&] { return Match3Manager::Instance()->ActiveBoard()->levelPosition == 1; });
   EXPECT_EQ(player->ending, LevelPlayer::PLAYING);
-  EXPECT_EQ(player->PlayToTheEnd(), LevelPlayer::LOST) << "no move is left for the second board";
+  EXPECT_EQ(player->PlayToTheEnd(), LevelPlayer::LOST) << "the second board starts without moves";
 }
 
-TEST_F(LevelFlowTest, ALevelWithoutBoardsSaysSo) {
+TEST_F(LevelFlowTest, LevelWithoutBoardsReportsFailure) {
   ExpectError("there is no");
   ExpectError("The level cannot be played");
   TestServices services;
@@ -310,23 +313,24 @@ TEST_F(LevelFlowTest, ALevelWithoutBoardsSaysSo) {
   Open(99);
   EXPECT_FALSE(player->WaitForTurn());
   EXPECT_EQ(player->ending, LevelPlayer::FAILED);
-  EXPECT_TRUE(QVGame::Instance()->layoutLoaded) << "the loading screen must not stay";
-  EXPECT_EQ(screen.failures, 0) << "nobody would see it yet";
+  EXPECT_TRUE(QVGame::Instance()->layoutLoaded) << "the loading screen would never close";
+  EXPECT_EQ(screen.failures, 0) << "the failure must not be shown behind the loading screen";
   ILevelServices::OnLoadingScreenEnded();
   EXPECT_EQ(screen.failures, 1);
 }
 
-TEST_F(LevelFlowTest, GoalsAreSummedUpWhenALevelIsChosen) {
+TEST_F(LevelFlowTest, GoalSummaryIsBuiltWhenLevelIsSelected) {
   Choose("Drennos", 16);
   const Json index = LevelDataController::GetChaptersObject();
   BlackBoard::Instance()->SetLevel(LevelDataController::GetCoreMemory(index, "Drennos", 15));
   const BlackBoard::Goals& goals = BlackBoard::Instance()->LevelGoals();
   ASSERT_EQ(goals.size(), 2u);
   EXPECT_NE(goals.at(0).at(0).goals.at(0).quantity, "0");
-  EXPECT_EQ(goals.at(1).at(0).goals.at(0).quantity, "7") << "counted on the second board";
+  EXPECT_EQ(goals.at(1).at(0).goals.at(0).quantity, "7")
+      << "the quantity must be counted on the second board";
 }
 
-TEST_F(LevelFlowTest, TheLevelsMusicComesBackOnlyIfThePlayerGoesOn) {
+TEST_F(LevelFlowTest, LevelMusicResumesOnlyIfPlayerContinues) {
   UseTestInterface();
   for (const bool goesOn : {false, true}) {
     Open();
@@ -344,7 +348,7 @@ TEST_F(LevelFlowTest, TheLevelsMusicComesBackOnlyIfThePlayerGoesOn) {
   }
 }
 
-TEST_F(LevelFlowTest, TheFireworksAfterAWinAreShort) {
+TEST_F(LevelFlowTest, FreeFallAfterWinIsShort) {
   constexpr int WINS = 4;
   double seconds = 0;
   for (int win = 0; win < WINS; ++win) {

@@ -28,7 +28,7 @@ namespace {
 
 class PlayedLevelsTest : public LevelTest {
  protected:
-  // Puts a level of these boards and goals where downloaded ones lie, and chooses it.
+  // Saves a level with these boards and goals in the folder for downloaded levels, and selects it.
   void Choose(const std::vector<Json>& boards, const std::vector<Objectives>& goals, int moves) {
     Level level;
     level.index = 0;
@@ -43,8 +43,8 @@ class PlayedLevelsTest : public LevelTest {
   }
   using LevelTest::Choose;
 
-  // A board drawn like those of the game's levels: "." begins with any tile, "N" with one of the first
-  // colour, and a blank is a hole.
+  // Converts a drawing to a board in the format of the game's levels. "." starts with a random tile, "N" with
+  // a tile of the first colour, and a space is a hole.
   static Json Draw(const std::vector<std::string>& rows, int colors, bool hasSpawners = true) {
     Json cells = Json::array();
     for (std::size_t row = 0; row < rows.size(); ++row)
@@ -83,62 +83,65 @@ class PlayedLevelsTest : public LevelTest {
     return goals;
   }
 
-  int Any(int least, int most) { return world.random.Range(least, most + 1); }
+  int RandomInt(int least, int most) { return world.random.Range(least, most + 1); }
 
-  // Two games tell the same only if every throw of the dice was the same.
-  std::string StoryOf(const LevelPlayer& player) {
+  // Summarises a game. The text ends with a random number, so two games only match if they drew the same
+  // numbers.
+  std::string SummaryOf(const LevelPlayer& player) {
     return Format("{} moves, {} points, {} seconds, then {}", player.movesMade,
                   Match3Manager::Instance()->scoreSystem->Score(), std::lround(world.clock.SinceSceneLoad()),
-                  Any(0, 999999));
+                  RandomInt(0, 999999));
   }
 
-  // Two side by side, so that they can be put together.
+  // Places two power tiles side by side, so that they can be combined.
   void ScatterPowerTiles(Json& board) {
-    const int first = Any(0, static_cast<int>(board["Cells"].size()) - 2);
+    const int first = RandomInt(0, static_cast<int>(board["Cells"].size()) - 2);
     for (const int place : {first, first + 1}) {
       Json& tile = board["Cells"][static_cast<std::size_t>(place)]["Tile"];
-      const std::string kind = board["TilePrefabNames"][static_cast<std::size_t>(Any(1, 5))];
+      const std::string kind = board["TilePrefabNames"][static_cast<std::size_t>(RandomInt(1, 5))];
       if (tile["Id"] == "QVTile_Random")
-        tile["InitialTileSpawnRule"]["ruleEntries"] = {{{"tileToSpawn", Format("{};{};0", kind, Any(1, 3))}}};
+        tile["InitialTileSpawnRule"]["ruleEntries"] = {
+            {{"tileToSpawn", Format("{};{};0", kind, RandomInt(1, 3))}}};
     }
   }
 
   void ChooseRandomLevel() {
     std::vector<Json> boards;
     std::vector<Objectives> goals;
-    for (int board = Any(0, 3) ? 1 : 2; board > 0; --board) {
-      const bool isFurnished = Any(0, 1) == 0;
-      std::vector<std::string> rows(static_cast<std::size_t>(isFurnished ? 7 : Any(4, 7)),
-                                    std::string(static_cast<std::size_t>(isFurnished ? 6 : Any(4, 7)), '.'));
+    for (int board = RandomInt(0, 3) ? 1 : 2; board > 0; --board) {
+      const bool hasMechanics = RandomInt(0, 1) == 0;
+      std::vector<std::string> rows(
+          static_cast<std::size_t>(hasMechanics ? 7 : RandomInt(4, 7)),
+          std::string(static_cast<std::size_t>(hasMechanics ? 6 : RandomInt(4, 7)), '.'));
       for (std::string& row : rows)
         for (char& sign : row)
-          if (Any(0, 11) == 0) sign = ' ';
-      if (isFurnished)
+          if (RandomInt(0, 11) == 0) sign = ' ';
+      if (hasMechanics)
         for (std::string& row : rows) row.append(RandomCells::FREE_COLUMNS, '.');
-      boards.push_back(Draw(rows, Any(3, 5)));
-      // Of two templates of one kind the later is used for new tiles.
-      if (Any(0, 3) == 0)
+      boards.push_back(Draw(rows, RandomInt(3, 5)));
+      // If there are two templates of a kind, new tiles use the later one.
+      if (RandomInt(0, 3) == 0)
         for (const char* kind :
              {"Bomb", "ColorBomb", "Directional_hor", "Directional_ver", "CrystalBomb", "TimeBomb"})
           boards.back()["TilePrefabNames"].push_back(Format("QVTile_{}_Classic", kind));
-      if (isFurnished) RandomCells(boards.back(), world.random).Scatter();
-      if (isFurnished) ScatterBlockers(boards.back(), world.random);
-      if (isFurnished) ScatterCollectibles(boards.back(), world.random);
-      if (Any(0, 1) == 0) ScatterPowerTiles(boards.back());
+      if (hasMechanics) RandomCells(boards.back(), world.random).Scatter();
+      if (hasMechanics) ScatterBlockers(boards.back(), world.random);
+      if (hasMechanics) ScatterCollectibles(boards.back(), world.random);
+      if (RandomInt(0, 1) == 0) ScatterPowerTiles(boards.back());
       goals.push_back(RandomGoals(boards.back(), world.random).Draw());
-      if (Any(0, 3) == 0) AddRival(boards.back(), goals.back(), world.random);
-      if (isFurnished && Any(0, 2) == 0) LetShrink(boards.back(), world.random);
+      if (RandomInt(0, 3) == 0) AddRival(boards.back(), goals.back(), world.random);
+      if (hasMechanics && RandomInt(0, 2) == 0) LetShrink(boards.back(), world.random);
     }
-    const int moves = Any(3, 15);
+    const int moves = RandomInt(3, 15);
     if (moves % 4 == 0 && boards.front()["NumCols"] > 7) LetScroll(boards.front());
     Choose(boards, goals, moves);
   }
 };
 
-constexpr std::array PACES{20.0f, 60.0f, 144.0f};  // frames a second
+constexpr std::array FRAME_RATES{20.0f, 60.0f, 144.0f};  // frames per second
 
-// Spreading blockers and cargo have left no tile that could complete a line, whatever its colour. No shuffle
-// can help, and the game says so.
+// Whether spreading blockers and collectables have left no tile that could complete a line in any colour. No
+// reshuffle can help then, and the game reports that.
 bool IsChoked(const BoardData& board) {
   static const int PIPE = TileTypeAsset::Get().GetTileByName("Pipe");
   const auto isFree = [&](BoardCoord cell) {
@@ -161,19 +164,19 @@ bool IsChoked(const BoardData& board) {
   });
 }
 
-int Wish(const char* variable, int usual) {
-  const char* wanted = std::getenv(variable);
-  return wanted ? std::atoi(wanted) : usual;
+int FromEnvironment(const char* variable, int defaultValue) {
+  const char* value = std::getenv(variable);
+  return value ? std::atoi(value) : defaultValue;
 }
 
 }  // namespace
 
-TEST_F(PlayedLevelsTest, TheFirstLevelIsWonAtAnyPace) {
-  for (const float pace : PACES) {
-    SCOPED_TRACE(pace);
+TEST_F(PlayedLevelsTest, FirstLevelIsWinnableAtAnyFrameRate) {
+  for (const float frameRate : FRAME_RATES) {
+    SCOPED_TRACE(frameRate);
     Choose("Drennos", 1);
     {
-      LevelPlayer player(world, 1 / pace);
+      LevelPlayer player(world, 1 / frameRate);
       ASSERT_TRUE(player.WaitForTurn()) << world.Describe();
       const auto& moves = *Match3Manager::Instance()->LoseCondition();
       const Level& record = *BlackBoard::Instance()->Level();
@@ -186,18 +189,19 @@ TEST_F(PlayedLevelsTest, TheFirstLevelIsWonAtAnyPace) {
       player.WaitForTurn();
       EXPECT_EQ(moves.RemainingMoves(), allMoves - 1);
       EXPECT_GE(Match3Manager::Instance()->scoreSystem->Score(), score + 3 * 60);
-      // Enough to win without any luck.
+      // Enough moves to win without luck.
       Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(30);
       EXPECT_EQ(player.PlayToTheEnd(), LevelPlayer::WON) << world.Describe();
       EXPECT_EQ(goal.GetObjectivesLeft(), 0);
-      EXPECT_EQ(moves.RemainingMoves(), 0) << "the free fall uses up what is left";
+      EXPECT_EQ(moves.RemainingMoves(), 0) << "the free fall must use up the remaining moves";
     }
     ExpectNothingLeft();
   }
 }
 
-// With the best graphics a coming match glows. Bars can't, so the gems behind them must not either.
-TEST_F(PlayedLevelsTest, GemsThatComeFreeOfTheirBarsLookLikeOthers) {
+// With the best graphics, tiles that are about to match glow. Cages cannot glow, so the gems inside them must
+// not either.
+TEST_F(PlayedLevelsTest, FreedGemsLookLikeOrdinaryTiles) {
   QualityConfig::SetCustomDeviceLevel(QualityConfig::High);
   Choose("Vellumor", 1);
   LevelPlayer player(world);
@@ -215,14 +219,14 @@ TEST_F(PlayedLevelsTest, GemsThatComeFreeOfTheirBarsLookLikeOthers) {
   }
 }
 
-TEST_F(PlayedLevelsTest, TheMovesOfTheFirstBoardAreGoneOnTheSecond) {
+TEST_F(PlayedLevelsTest, SecondBoardContinuesWithRemainingMoves) {
   Choose("Drennos", 16);
   {
     LevelPlayer player(world);
     const Match3Manager& engine = *Match3Manager::Instance();
     ASSERT_TRUE(player.WaitForTurn());
     engine.LoseCondition()->SetRemainingMoves(100);
-    // The second board may come while the player waits for a turn on the first.
+    // The second board may start while the player waits for a turn on the first.
     while (player.WaitForTurn() && engine.ActiveBoard()->levelPosition == 0) player.MakeMove();
     ASSERT_TRUE(player.IsMyTurn());
     EXPECT_EQ(engine.LoseCondition()->RemainingMoves(), 100 - player.movesMade);
@@ -238,9 +242,10 @@ TEST_F(PlayedLevelsTest, TheMovesOfTheFirstBoardAreGoneOnTheSecond) {
   ExpectNothingLeft();
 }
 
-// Each level follows from its number alone, so one that fails can be played again; see src/README.md.
-TEST_F(PlayedLevelsTest, RandomLevelsComeToAnEnd) {
-  const int first = Wish("QUORVANE_FIRST_LEVEL", 0), levels = Wish("QUORVANE_TEST_LEVELS", 30);
+// Each level is determined by its number alone, so a failing level can be played again. See src/README.md.
+TEST_F(PlayedLevelsTest, RandomLevelsCanBePlayedToTheEnd) {
+  const int first = FromEnvironment("QUORVANE_FIRST_LEVEL", 0),
+            levels = FromEnvironment("QUORVANE_TEST_LEVELS", 30);
   int won = 0, lost = 0, choked = 0;
   Owner listening;
   std::set<std::string> boostersUsed;
@@ -252,7 +257,7 @@ TEST_F(PlayedLevelsTest, RandomLevelsComeToAnEnd) {
     ChooseRandomLevel();
     {
       const HangingTileWatch watching;
-      LevelPlayer player(world, 1 / PACES[static_cast<std::size_t>(number) % PACES.size()]);
+      LevelPlayer player(world, 1 / FRAME_RATES[static_cast<std::size_t>(number) % FRAME_RATES.size()]);
       bool isChoked = false;
       const int listener = Log::Listen([&](LogKind kind, const std::string& line) {
         if (kind != LogKind::FAILURE) return;
@@ -261,19 +266,19 @@ TEST_F(PlayedLevelsTest, RandomLevelsComeToAnEnd) {
           isChoked = true;
           ExpectError(line);
         } else if (line.find("no valid tile to spawn the triggers") != line.npos) {
-          ExpectError(line);  // a booster that brings more power tiles than there are tiles to replace
+          ExpectError(line);  // a booster creates more power tiles than there are tiles to replace
         } else {
           ADD_FAILURE() << line << PictureOf(player.Board());
         }
       });
-      for (int boosters = Any(0, 5); boosters > 0 && player.WaitForTurn(); --boosters) {
+      for (int boosters = RandomInt(0, 5); boosters > 0 && player.WaitForTurn(); --boosters) {
         player.MakeMove();
-        for (int frames = Any(0, 40); frames > 0; --frames) player.Step();
+        for (int frames = RandomInt(0, 40); frames > 0; --frames) player.Step();
         BoosterHand(world, player).UseAny();
       }
       const auto ending = player.PlayToTheEnd();
       Log::StopListening(listener);
-      LogNote("level {}: {}", number, StoryOf(player));
+      LogNote("level {}: {}", number, SummaryOf(player));
       EXPECT_TRUE(ending == LevelPlayer::WON || ending == LevelPlayer::LOST ||
                   (ending == LevelPlayer::NO_MOVES && isChoked))
           << "ending " << ending << " after trying " << player.lastTry << PictureOf(player.Board()) << "\n"
@@ -284,26 +289,26 @@ TEST_F(PlayedLevelsTest, RandomLevelsComeToAnEnd) {
     log.clear();
   }
   LogNote("{} levels won, {} lost, {} choked", won, lost, choked);
-  if (levels < 30) return;  // a few that are played again need not show everything
+  if (levels < 30) return;  // a short replay need not cover everything
   EXPECT_LE(choked, 1 + levels / 30);
   EXPECT_GT(won, 0);
   EXPECT_GT(lost, 0);
   EXPECT_GE(boostersUsed.size(), 5u);
 }
 
-TEST_F(PlayedLevelsTest, WhatWasPlayedBeforeChangesNothing) {
+TEST_F(PlayedLevelsTest, GamesAreReproducibleFromTheirSeed) {
   std::vector<std::string> games;
   for (const int number : {3, 4, 5, 3, 4, 5}) {
     world.random.Seed(static_cast<std::uint64_t>(number));
     ChooseRandomLevel();
     LevelPlayer player(world, 1 / 20.0f);
     player.PlayToTheEnd();
-    games.push_back(StoryOf(player));
+    games.push_back(SummaryOf(player));
   }
   EXPECT_EQ(std::vector(games.begin(), games.begin() + 3), std::vector(games.begin() + 3, games.end()));
 }
 
-TEST_F(PlayedLevelsTest, TheNumbersShownBeforeALevelAreThoseOfItsBoard) {
+TEST_F(PlayedLevelsTest, GoalNumbersShownBeforeLevelMatchItsBoards) {
   Json board = Draw({"......"}, 3);
   board["GenericColors"] = {true, true, true};
   for (std::size_t place = 0; place < 6; ++place) {
@@ -321,7 +326,7 @@ TEST_F(PlayedLevelsTest, TheNumbersShownBeforeALevelAreThoseOfItsBoard) {
   destroy->destroyTiles[0].tileColor = 1;
   Objectives goals;
   goals.emplace_back("destroy", destroy);
-  int levelsWithUnlikeBoards = 0;
+  int levelsWithDifferentBoards = 0;
   for (const int seed : {1, 2, 3, 4, 5, 6}) {
     world.random.Seed(static_cast<std::uint64_t>(seed));
     Choose({board, board}, {goals, goals}, 5);
@@ -334,14 +339,14 @@ TEST_F(PlayedLevelsTest, TheNumbersShownBeforeALevelAreThoseOfItsBoard) {
                                                     1, &AbstractTile::tileColor)));
       shown.insert(quantity);
     }
-    levelsWithUnlikeBoards += shown.size() > 1;
+    levelsWithDifferentBoards += shown.size() > 1;
     played->DestroyNow();
   }
-  EXPECT_GT(levelsWithUnlikeBoards, 0) << "each board exchanges its colours by itself";
+  EXPECT_GT(levelsWithDifferentBoards, 0) << "the colours must be shuffled separately for each board";
 }
 
-// Whatever a layout asks for, the level comes to an end.
-TEST_F(PlayedLevelsTest, OddLayoutsDoNotFreeze) {
+// Every level must reach an end, whatever its layout.
+TEST_F(PlayedLevelsTest, UnusualLayoutsDoNotFreeze) {
   ExpectError("Max Shuffle Retries");
   ExpectError("Numero de shuffle");
   const struct {

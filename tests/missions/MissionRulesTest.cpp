@@ -35,36 +35,36 @@ class MissionRulesTest : public EconomyTest {
   MissionRulesTest() {
     DataConf::inPlay.missionConf = DataConf::Read(TWO_CHARACTERS, "two characters")->missionConf;
     Card().user.SetCurrentMap("Drennos");
-    Keeper().InitComponent();
+    MissionManager().InitComponent();
   }
 
-  static MissionsManager& Keeper() { return *Root().Object().Find<MissionsManager>(); }
-  static MissionsDataController& Rules() { return Keeper().Data(); }
+  static MissionsManager& MissionManager() { return *Root().Object().Find<MissionsManager>(); }
+  static MissionsDataController& Rules() { return MissionManager().Data(); }
   static MissionsManager::Ids Active() { return Rules().GetActiveMissionsIdForChapterName("Drennos"); }
-  static float Done(const char* id) { return Rules().GetMissionData(id)->percentageCompleted; }
+  static float ProgressOf(const char* id) { return Rules().GetMissionData(id)->percentageCompleted; }
   static void Collect(const char* id) {
-    Keeper().SaveCollectedMissionId(*Rules().GetCollectedMissionInfoForMissionId(id));
+    MissionManager().SaveCollectedMissionId(*Rules().GetCollectedMissionInfoForMissionId(id));
   }
 
-  static void Reach(int levels) {
+  static void WinLevels(int levels) {
     for (int level = 0; level < levels; ++level)
       Card().progression.AddOrUpdateProgression("Drennos", SaveGame::MAIN_TRACK, level, level == 1 ? 2 : 1,
                                                 100);
-    Keeper().OnMapFlowPreChecks();
+    MissionManager().OnMapFlowPreChecks();
   }
 };
 
-TEST_F(MissionRulesTest, CharactersJoinByALevelOrAsARewardAndBringTheirSoundMissions) {
+TEST_F(MissionRulesTest, CharactersJoinByLevelOrReward) {
   const auto names = [] {
     std::vector<std::string> shown;
-    for (const auto& info : Keeper().GetCurrentMapCharactersInfoForChapter())
+    for (const auto& info : MissionManager().GetCurrentMapCharactersInfoForChapter())
       shown.push_back(info.nameToShow);
     return shown;
   };
-  Reach(2);
+  WinLevels(2);
   EXPECT_THAT(Active(), IsEmpty());
   EXPECT_THAT(names(), ElementsAre("Ann", "?", "Coming soon"));
-  Reach(3);
+  WinLevels(3);
   EXPECT_THAT(Active(), ElementsAre("walk", "gather"));
   EXPECT_THAT(names(), ElementsAre("Ann", "Bob", "Coming soon"));
   Rewards().GiveReward({"BOB", 1, "Character", "Drennos"});
@@ -72,38 +72,38 @@ TEST_F(MissionRulesTest, CharactersJoinByALevelOrAsARewardAndBringTheirSoundMiss
   EXPECT_EQ(Rules().GetNumberOfNotSeenUnlockedCharacters(), 2);
 }
 
-TEST_F(MissionRulesTest, EachKindMeasuresItsOwnWay) {
-  EXPECT_FLOAT_EQ(Done("walk"), -0.6f);
-  Reach(5);
-  EXPECT_FLOAT_EQ(Done("walk"), 0.4f);
-  EXPECT_FLOAT_EQ(Done("shine"), 0.5f);
+TEST_F(MissionRulesTest, MeasuresProgressByMissionType) {
+  EXPECT_FLOAT_EQ(ProgressOf("walk"), -0.6f);
+  WinLevels(5);
+  EXPECT_FLOAT_EQ(ProgressOf("walk"), 0.4f);
+  EXPECT_FLOAT_EQ(ProgressOf("shine"), 0.5f);
   EXPECT_THAT(Rules().GetMissionData("shine")->GetLevelNumbersToGo(), ElementsAre(3));
 
-  EXPECT_FALSE(Keeper().BeginLevel("Drennos", 3));
-  Keeper().CollectTiles({{MISSION_TILE, 12}});
-  EXPECT_EQ(Done("gather"), 0);
-  EXPECT_EQ(Keeper().BeginLevel("Drennos", 5)->id, "gather");
-  Keeper().CollectTiles({{MISSION_TILE, 4}, {0, 3, 5}});
-  EXPECT_FLOAT_EQ(Done("gather"), 0.4f);
+  EXPECT_FALSE(MissionManager().BeginLevel("Drennos", 3));
+  MissionManager().CollectTiles({{MISSION_TILE, 12}});
+  EXPECT_EQ(ProgressOf("gather"), 0);
+  EXPECT_EQ(MissionManager().BeginLevel("Drennos", 5)->id, "gather");
+  MissionManager().CollectTiles({{MISSION_TILE, 4}, {0, 3, 5}});
+  EXPECT_FLOAT_EQ(ProgressOf("gather"), 0.4f);
 
   const auto two = std::dynamic_pointer_cast<const CharacterLevelCollectTileMissionData>(
       Rules().GetMissionData("endless"));
   Rules().AddTilesCollectedToMissions({two}, {{MISSION_TILE, 12}, {0, 3, 5}});
-  EXPECT_FLOAT_EQ(Done("endless"), 0.5f);
+  EXPECT_FLOAT_EQ(ProgressOf("endless"), 0.5f);
 }
 
-TEST_F(MissionRulesTest, TilesThatAreKeptBeforeTheLevelEndsCountOnce) {
-  const int& told = Count(MissionsManager::OnCollectedTile);
-  Reach(5);
+TEST_F(MissionRulesTest, CountsTilesKeptBeforeLevelEndOnce) {
+  const int& notifications = Count(MissionsManager::OnCollectedTile);
+  WinLevels(5);
   for (const int before : {0, 5}) {
-    ASSERT_TRUE(Keeper().BeginLevel("Drennos", 5));
-    Keeper().KeepTiles({{MISSION_TILE, 0}});
-    Keeper().KeepTiles({{MISSION_TILE, 2}});
-    Keeper().KeepTiles({{MISSION_TILE, 4}});
+    ASSERT_TRUE(MissionManager().BeginLevel("Drennos", 5));
+    MissionManager().KeepTiles({{MISSION_TILE, 0}});
+    MissionManager().KeepTiles({{MISSION_TILE, 2}});
+    MissionManager().KeepTiles({{MISSION_TILE, 4}});
     EXPECT_EQ(OnDisk()["missions"]["missionsTilesCollected"][0]["tilesCollected"][0]["count"], before + 4);
-    EXPECT_EQ(told, before / 5);
-    Keeper().CollectTiles({{MISSION_TILE, 5}});
-    EXPECT_EQ(told, before / 5 + 1);
+    EXPECT_EQ(notifications, before / 5);
+    MissionManager().CollectTiles({{MISSION_TILE, 5}});
+    EXPECT_EQ(notifications, before / 5 + 1);
     const auto gather = std::dynamic_pointer_cast<const CharacterLevelCollectTileMissionData>(
         Rules().GetMissionData("gather"));
     EXPECT_EQ(gather->tileTypesCollected.at(0).count, before + 5);
@@ -112,23 +112,23 @@ TEST_F(MissionRulesTest, TilesThatAreKeptBeforeTheLevelEndsCountOnce) {
   }
 }
 
-TEST_F(MissionRulesTest, OnlyTheLastNewMissionIsPresentedAndOnlyOnce) {
+TEST_F(MissionRulesTest, PresentsOnlyLatestNewMissionOnce) {
   const int& announced = Count(MissionsManager::OnActivateMission);
-  Reach(3);
-  EXPECT_EQ(Keeper().news.newActiveMissionId, "gather");
-  Keeper().HandleOnFinishMapMissionsProcess();
+  WinLevels(3);
+  EXPECT_EQ(MissionManager().news.newActiveMissionId, "gather");
+  MissionManager().HandleOnFinishMapMissionsProcess();
   EXPECT_TRUE(Rules().IsProcessedActiveMission("gather"));
-  Reach(4);
-  EXPECT_FALSE(Keeper().HasMapMissionsToShow());
-  Reach(8);
-  EXPECT_EQ(Keeper().news.newCompletedMissionId, "walk");
+  WinLevels(4);
+  EXPECT_FALSE(MissionManager().HasMapMissionsToShow());
+  WinLevels(8);
+  EXPECT_EQ(MissionManager().news.newCompletedMissionId, "walk");
   EXPECT_EQ(announced, 1);
 }
 
-TEST_F(MissionRulesTest, ExperienceCountsOnceAndCarriesIntoTheNextLevel) {
+TEST_F(MissionRulesTest, ExperienceCountsOnceAndCarriesOver) {
   const int& levels = Count(MissionsManager::OnCharacterLevelUp);
   const int& finished = Count(MissionsManager::OnCharacterMaxLevel);
-  Reach(8);
+  WinLevels(8);
   Collect("walk");
   Collect("walk");
   EXPECT_EQ(levels, 0);
@@ -148,18 +148,18 @@ TEST_F(MissionRulesTest, ExperienceCountsOnceAndCarriesIntoTheNextLevel) {
             std::tuple(3, 50, 50, false));
 }
 
-TEST_F(MissionRulesTest, WhatAFinishedLevelAskedFollowsTheConfigurationToo) {
+TEST_F(MissionRulesTest, FinishedLevelsFollowConfigurationChanges) {
   const auto change = [](int targetXP, int rewardXp) {
     LevelMissions& first = DataConf::inPlay.missionConf.poolCharacterMission[1].chapters[0].levelMissions[0];
     first.targetXP = targetXP;
     first.progressMissions[0].rewardXp = rewardXp;
   };
   const auto standing = [] { return Rules().GetCharacterCollectedXPForCurrentLevel("Ann", "Drennos"); };
-  Reach(8);
+  WinLevels(8);
   Collect("walk");
   Collect("gather");
   change(100, 30);
-  EXPECT_EQ(standing(), 0) << "what was reached stays so";
+  EXPECT_EQ(standing(), 0) << "a character must keep its level if the required experience rises";
   change(60, 30);
   EXPECT_EQ(standing(), 30);
   Collect("more");

@@ -2,7 +2,7 @@
 #include "map/nodes/AbstractLevelButton.h"
 #include "map/nodes/PathDrawer.h"
 #include "map/planet/MapController.h"
-#include "missions/MissionsOfTheGameTest.h"
+#include "missions/ShippedMissionsTest.h"
 #include "platform/animate/Animator.h"
 #include "platform/content/Template.h"
 #include "platform/draw/Camera.h"
@@ -26,9 +26,9 @@ namespace qv {
 
 namespace {
 
-using MissionScreensTest = MissionsOfTheGameTest;
+using MissionScreensTest = ShippedMissionsTest;
 
-TEST_F(MissionScreensTest, TheCounterPopsInOnceForABurstOfTilesAndLeavesAfterTheLast) {
+TEST_F(MissionScreensTest, CounterAppearsOnceForBurstOfTiles) {
   auto& counter =
       world.Instantiate(*FindTemplate<MissionTileIndicator>("templates/counters/MissionTileIndicatorVersus"));
   const CanvasGroup& whole = *counter.Object().Find<CanvasGroup>();
@@ -48,8 +48,8 @@ TEST_F(MissionScreensTest, TheCounterPopsInOnceForABurstOfTilesAndLeavesAfterThe
   EXPECT_EQ(whole.alpha, 0);
 }
 
-TEST_F(MissionScreensTest, SparksFlyToTheMissionsButtonAndAnUnknownTileNowhere) {
-  StandAt("Drennos", 9);
+TEST_F(MissionScreensTest, ParticlesFlyToMissionsButton) {
+  OpenMapAfter("Drennos", 9);
   const auto makeFlight = [this]() -> CollectTilesReward& {
     auto& flight = world.NewObject("Flight").Add<CollectTilesReward>();
     flight.objectType = CollectTilesReward::ObjectType::PARTICLE;
@@ -74,9 +74,9 @@ TEST_F(MissionScreensTest, SparksFlyToTheMissionsButtonAndAnUnknownTileNowhere) 
   EXPECT_TRUE(StepUntil([&] { return !flight; }));
 }
 
-TEST_F(MissionScreensTest, TheirButtonStaysBehindWhenTheWayLeadsOnToAPlanetWithoutAny) {
-  StandAt("Vellumor", 0);  // so that it is downloaded
-  StandAt("Drennos", 9);
+TEST_F(MissionScreensTest, HidesButtonOnPlanetWithoutMissions) {
+  OpenMapAfter("Vellumor", 0);  // so that the planet is downloaded
+  OpenMapAfter("Drennos", 9);
   const HubMissions& missions = *BrivoBayWindow::Current()->missions;
   Manager().ClosePopup(WindowId::MissionsPopup);
   Settle();
@@ -86,9 +86,9 @@ TEST_F(MissionScreensTest, TheirButtonStaysBehindWhenTheWayLeadsOnToAPlanetWitho
   EXPECT_FALSE(missions.ShowingMissionButton());
 }
 
-TEST_F(MissionScreensTest, TheCrewStaysAtTheTableWhileAPopupComesAndGoes) {
+TEST_F(MissionScreensTest, CrewStaysVisibleWhilePopupOpensAndCloses) {
   Finish("Drennos", 9);
-  Keeper().OnMapFlowPreChecks();
+  MissionManager().OnMapFlowPreChecks();
   LoadHub();
   AwaitTable();
   const SceneObject& crew = *BrivoBayWindow::Current()->missions->characterIconInfoContent;
@@ -108,18 +108,18 @@ TEST_F(MissionScreensTest, TheCrewStaysAtTheTableWhileAPopupComesAndGoes) {
   EXPECT_EQ(framesWithout, 0);
 }
 
-TEST_F(MissionScreensTest, AMissionThatWantsToBeNoticedPulsesInTheList) {
-  StandAt("Drennos", 9);
-  Keeper().news.newPulsatingMissionId = "ysmerai_2";
-  Keeper().ExecuteMapMissionsProcess(false);
-  ASSERT_TRUE(StepUntil([] { return !Keeper().IsRunningMissionProcess(); }));
+TEST_F(MissionScreensTest, HighlightedMissionPulsesInList) {
+  OpenMapAfter("Drennos", 9);
+  MissionManager().news.newPulsatingMissionId = "ysmerai_2";
+  MissionManager().ExecuteMapMissionsProcess(false);
+  ASSERT_TRUE(StepUntil([] { return !MissionManager().IsRunningMissionProcess(); }));
   const Animator& entry = *MissionsPopupWindowLogic::Current()->view->FindButton("ysmerai_2")->myAnimator;
   EXPECT_TRUE(StepUntil([&] { return entry.State() == "Available"; }, 1));
-  EXPECT_FALSE(Keeper().HasMapMissionsToShow());
+  EXPECT_FALSE(MissionManager().HasMapMissionsToShow());
 }
 
-TEST_F(MissionScreensTest, AMissionIsRememberedAsCompletedOnceTheListHasShownIt) {
-  StandAt("Drennos", 9);
+TEST_F(MissionScreensTest, SavesCompletedMissionAfterItsAnimation) {
+  OpenMapAfter("Drennos", 9);
   std::string whenSaved;
   Owner listening;
   MissionButtonController::OnMissionButtonNeedsAnimationProgressSave.Subscribe(
@@ -129,24 +129,24 @@ TEST_F(MissionScreensTest, AMissionIsRememberedAsCompletedOnceTheListHasShownIt)
       });
   BrivoBayWindow::Current()->missions->ShowMissionsPopup(false);
   ASSERT_TRUE(StepUntil([&] { return !whenSaved.empty(); }));
-  EXPECT_EQ(whenSaved, "Complete") << "whose clip has just ended";
+  EXPECT_EQ(whenSaved, "Complete") << "must be saved at the end of the completion animation";
 }
 
-TEST_F(MissionScreensTest, TheListOfFoundTilesHasNoGapWhereANewMissionIsToldNext) {
-  StandAt("Drennos", 9);
-  Keeper().news.newCollectTileMissionId = "ysmerai_1";
-  Keeper().news.newCollectTileSpriteName = "map_scrap";
-  Keeper().news.newActiveMissionId = "ysmerai_2";
-  Keeper().ExecuteMapMissionsProcess(false);
+TEST_F(MissionScreensTest, TileListShowsMissionThatIsAnnouncedNext) {
+  OpenMapAfter("Drennos", 9);
+  MissionManager().news.newCollectTileMissionId = "ysmerai_1";
+  MissionManager().news.newCollectTileSpriteName = "map_scrap";
+  MissionManager().news.newActiveMissionId = "ysmerai_2";
+  MissionManager().ExecuteMapMissionsProcess(false);
   Await(WindowId::CharacterDialoguePopup);
   ASSERT_TRUE(Manager().IsOpen(WindowId::MissionsPopup));
   const SceneObject& row = *MissionsPopupWindowLogic::Current()->GetMissionButtonGameObject("ysmerai_2");
   EXPECT_EQ(row.Find<CanvasGroup>()->alpha, 1);
 }
 
-class ListAfterAWin : public MissionScreensTest {
+class MissionListAfterWinTest : public MissionScreensTest {
  protected:
-  void SeeIt() {
+  void OpenList() {
     Win("Drennos", 8);
     LoadHub();
     Await(WindowId::CharacterDialoguePopup);
@@ -155,27 +155,27 @@ class ListAfterAWin : public MissionScreensTest {
   }
 };
 
-TEST_F(ListAfterAWin, IsClosedBeforeTheNextLevelIsOffered) {
-  SeeIt();
+TEST_F(MissionListAfterWinTest, ClosesBeforeNextLevelIsOffered) {
+  OpenList();
   StepSeconds(10);
   EXPECT_EQ(Top(), WindowId::MissionsPopup);
   PressEscape();
   EXPECT_TRUE(StepUntil([] { return Top() == WindowId::LevelInfoPopup; }, 3));
 }
 
-// Where it is seen, the map stays until its last picture is taken.
-TEST_F(ListAfterAWin, LeadsToNoLevelIfThePlayerGoesBack) {
+// With a screen, the map stays until its last picture has been taken.
+TEST_F(MissionListAfterWinTest, OffersNoLevelIfPlayerGoesBack) {
   OpenScreen();
-  SeeIt();
+  OpenList();
   StepUntil([] { return BrivoBayWindow::Current()->backButton->IsInteractable(); });
   Tap(*BrivoBayWindow::Current()->backButton);
   AwaitTable();
   EXPECT_EQ(Top(), WindowId::BrivoBayMain);
 }
 
-// Else the next level is offered meanwhile, and lies under the list.
-TEST_F(MissionScreensTest, AListThatIsCalledWhileTheLastOneLeavesCountsAsShown) {
-  StandAt("Drennos", 9);
+// Otherwise the next level would be offered in the meantime, behind the list.
+TEST_F(MissionScreensTest, ReopenedListCountsAsShownWhilePreviousCloses) {
+  OpenMapAfter("Drennos", 9);
   HubMissions& missions = *BrivoBayWindow::Current()->missions;
   missions.ShowMissionsPopup(false);
   Await(WindowId::MissionsPopup);
@@ -189,9 +189,9 @@ TEST_F(MissionScreensTest, AListThatIsCalledWhileTheLastOneLeavesCountsAsShown) 
   EXPECT_EQ(framesWithout, 0);
 }
 
-// Else its window lies over the rewards, or under the list that comes after them.
-TEST_F(MissionScreensTest, NothingElseOpensBetweenCollectingAndTheRewards) {
-  StandAt("Drennos", 9);
+// Otherwise another window could open in front of the rewards, or behind the list that follows them.
+TEST_F(MissionScreensTest, NoOtherWindowOpensBeforeRewards) {
+  OpenMapAfter("Drennos", 9);
   BrivoBayWindow::Current()->missions->ShowMissionsPopup(false);
   Await(WindowId::MissionsPopup);
   ASSERT_TRUE(StepUntil([] { return Shows("Collect"); }));
@@ -205,11 +205,11 @@ TEST_F(MissionScreensTest, NothingElseOpensBetweenCollectingAndTheRewards) {
     return Top() == WindowId::CharacterProgressPopup;
   }));
   EXPECT_FALSE(hasOpened);
-  EXPECT_FALSE(isMapFree) << "behind the rewards";
+  EXPECT_FALSE(isMapFree);
 }
 
-TEST_F(MissionScreensTest, TheMapRisesWithTheListSoThatTheNextPinStaysInSight) {
-  StandAt("Drennos", 9);
+TEST_F(MissionScreensTest, MapMovesUpToKeepNextPinVisible) {
+  OpenMapAfter("Drennos", 9);
   const MapController& map = *MapController::Current();
   const Transform& pin = map.pathDrawer->GetBaseFromLevelIndex(9)->Place();
   HubMissions& missions = *BrivoBayWindow::Current()->missions;
@@ -217,7 +217,7 @@ TEST_F(MissionScreensTest, TheMapRisesWithTheListSoThatTheNextPinStaysInSight) {
   Await(WindowId::MissionsPopup);
 
   const SceneObject& list = *MissionsPopupWindowLogic::Current()->view->expandableBackground;
-  list.Rect()->SetSizeDelta({520, 456});  // as with many missions
+  list.Rect()->SetSizeDelta({520, 456});  // as high as with many missions
   StepSeconds(1);
   vec3 corners[4];
   list.Rect()->WorldCorners(corners);
@@ -229,14 +229,14 @@ TEST_F(MissionScreensTest, TheMapRisesWithTheListSoThatTheNextPinStaysInSight) {
   EXPECT_TRUE(StepUntil([&] { return map.cameraMap->rise == 0; }));
 }
 
-// The rules offer none, but the list can show one.
-TEST_F(MissionScreensTest, AnExpertMissionLeadsToTheLevelsThatStillLackTheirStars) {
+// The rules never offer expert missions, but the list can show them.
+TEST_F(MissionScreensTest, ExpertMissionOpensLevelsWithMissingStars) {
   ExpertMission shine;
   shine.id = "shine";
   shine.targetLevelNumbers = {2, 4, 7, 8};
   DataConf::inPlay.missionConf.poolCharacterMission[0].chapters[0].levelMissions[0].expertMissions.push_back(
       shine);
-  StandAt("Drennos", 8);
+  OpenMapAfter("Drennos", 8);
   Card().progression.AddOrUpdateProgression("Drennos", TRACK, 1, 2, 100);
   EXPECT_THAT(Rules().GetActiveMissionsIdForChapterName("Drennos"), testing::ElementsAre("ysmerai_1"));
 
@@ -252,20 +252,20 @@ TEST_F(MissionScreensTest, AnExpertMissionLeadsToTheLevelsThatStillLackTheirStar
   }
 }
 
-TEST_F(MissionScreensTest, AProgressPopupThatIsToldNothingOrNonsenseClosesAtOnce) {
+TEST_F(MissionScreensTest, ProgressPopupClosesWithoutValidParameters) {
   ExpectError("collectInfo null");
-  for (const auto& told :
+  for (const auto& parameters :
        {std::optional<WindowViewConfiguration>(), {WindowViewConfiguration::With("nobody")}}) {
     int closings = 0;
     Owner listening;
     CharacterProgressPopupWindowLogic::OnClose.Subscribe(&listening, [&](bool) { ++closings; });
-    Open(WindowId::CharacterProgressPopup, told);
+    Open(WindowId::CharacterProgressPopup, parameters);
     EXPECT_EQ(Top(), WindowId::Empty);
     EXPECT_EQ(closings, 1);
   }
 }
 
-TEST_F(MissionScreensTest, ASectionOfTheAlbumHoldsTheCardsOfItsPlanet) {
+TEST_F(MissionScreensTest, AlbumSectionContainsCardsOfItsPlanet) {
   SceneObject& page = world.NewObject("Section");
   EXPECT_EQ(page.Find<PopupWindowView>(), nullptr);
   EXPECT_EQ(&page.Add<AlbumPopupWindowView>(), page.Find<PopupWindowView>());
@@ -279,7 +279,7 @@ TEST_F(MissionScreensTest, ASectionOfTheAlbumHoldsTheCardsOfItsPlanet) {
   EXPECT_EQ(section.chapterItems->FindAllInTree<AlbumCharacterItem>().size(), 2u);
 }
 
-TEST_F(MissionScreensTest, PicturesComeFromABundleOnceItIsDownloaded) {
+TEST_F(MissionScreensTest, LoadsPicturesFromDownloadedBundle) {
   AlbumPictures pictures("Vaskorium");
   EXPECT_FALSE(pictures.IsAtHand());
   pictures.bundle = "loadingscreen/vellumor";
@@ -290,14 +290,14 @@ TEST_F(MissionScreensTest, PicturesComeFromABundleOnceItIsDownloaded) {
 
   int taken = 0;
   ExpectError("No se ha podido cargar el portrait de QV_Album_Character_Nobody");
-  pictures.Load(Keeper(), "Vellumor_Loading", [&](const Sprite&) { ++taken; });
-  pictures.LoadCharacter(Keeper(), "Nobody", [&](const Sprite&) { ++taken; });
+  pictures.Load(MissionManager(), "Vellumor_Loading", [&](const Sprite&) { ++taken; });
+  pictures.LoadCharacter(MissionManager(), "Nobody", [&](const Sprite&) { ++taken; });
   ASSERT_TRUE(StepUntil([&] { return taken > 0; }));
   Step(5);
   EXPECT_EQ(taken, 1);
 }
 
-TEST_F(MissionScreensTest, TheViewFindsTheTexturesThatComeWithTheGame) {
+TEST_F(MissionScreensTest, FindsShippedTextures) {
   EXPECT_TRUE(MissionsViewController::GetTextureFromResources("portraits/Ysmerai"));
   EXPECT_FALSE(MissionsViewController::GetTextureFromResources("portraits/Nobody"));
 }

@@ -19,8 +19,8 @@ class MissionTilesTest : public HubTest, public ::testing::WithParamInterface<co
 
   static MissionsDataController& Rules() { return MissionsManager::Current()->Data(); }
 
-  // Within the level's own moves, and without aiming at it.
-  void ExpectATileIsTaken(const CollectTileMission& mission, const std::string& chapter, int number) {
+  // Checks that the player gets a mission tile within the level's moves, without aiming for it.
+  void ExpectTileCollected(const CollectTileMission& mission, const std::string& chapter, int number) {
     SCOPED_TRACE(Format("{} in {} {}", mission.id, chapter, number));
     ChooseLevel(chapter, number);
     LevelPlayer player(world, frameTime);
@@ -36,34 +36,34 @@ class MissionTilesTest : public HubTest, public ::testing::WithParamInterface<co
     EXPECT_EQ(spawner->CalculeProbability(), 0);
     for (int tries = 0; tries < 100 && player.WaitForTurn() && spawner->CollectedTiles() == 0; ++tries)
       if (!player.MakeMove()) player.Step();
-    EXPECT_GT(spawner->CollectedTiles(), 0) << fallen << " have fallen\n" << player.Board().ToString();
-    if (player.WaitForTurn()) ExpectEveryTileInReach();
+    EXPECT_GT(spawner->CollectedTiles(), 0) << fallen << " mission tiles have fallen\n"
+                                            << player.Board().ToString();
+    if (player.WaitForTurn()) ExpectNoTileCovered();
   }
 
-  // The counter that drops in for a moment may lie over the board.
-  void ExpectEveryTileInReach() const {
+  // Checks that nothing covers the tiles, such as the counter that appears for a moment.
+  void ExpectNoTileCovered() const {
     const Match3Manager& engine = *Match3Manager::Instance();
     for (const AbstractTile* tile : engine.ActiveBoard()->Data().GetAllTilesInBoard()) {
       const vec2 pixel(engine.gameCamera->WorldToScreen(tile->Place().Position()));
       const Graphic* graphic = world.Get<Pointers>().At(pixel);
-      EXPECT_FALSE(graphic) << graphic->Object().name << " lies over the tile in row "
-                            << tile->Position().row;
+      EXPECT_FALSE(graphic) << graphic->Object().name << " covers the tile in row " << tile->Position().row;
     }
   }
 };
 
-TEST_P(MissionTilesTest, TheyFallInEveryLevelThatAMissionNames) {
+TEST_P(MissionTilesTest, FallInEveryLevelNamedByMission) {
   const PoolCharacterMission& character = *DataConf::inPlay.missionConf.GetPoolCharacterMission(GetParam());
   const ChapterMissions& chapter = character.chapters.at(0);
   Finish(chapter.chapterName, 30);
   Rules().ActivateCharacterMissions(character.characterName, chapter.chapterName);
   for (const LevelMissions& level : chapter.levelMissions)
     for (const CollectTileMission& mission : level.collectTileMissions) {
-      for (int number : mission.targetLevelNumbers) ExpectATileIsTaken(mission, chapter.chapterName, number);
+      for (int number : mission.targetLevelNumbers) ExpectTileCollected(mission, chapter.chapterName, number);
       Rules().SaveCollectedMissionId(mission.id);
     }
 }
-INSTANTIATE_TEST_SUITE_P(Crew, MissionTilesTest,
+INSTANTIATE_TEST_SUITE_P(Characters, MissionTilesTest,
                          ::testing::Values("Ysmerai", "Brozzel", "HennorakBastrel", "TibbelTelvessa"));
 
 }  // namespace

@@ -9,7 +9,7 @@
 
 namespace qv {
 
-// Writes down every hook that it gets, such as "Cage created", and does what the test wants done there.
+// Records every hook that is called, such as "Cage created", and runs the test's reaction to it.
 class Probe : public Component {
  public:
   static inline std::string trace;
@@ -31,7 +31,7 @@ class Probe : public Component {
   }
 };
 
-// A world in which probes stand. Frames last as long as physics steps, so that each has exactly one.
+// The fixture of tests with probes. A frame is as long as a physics step, so that each frame has exactly one.
 class ProbeTest : public TestWorld {
  protected:
   ProbeTest() {
@@ -44,10 +44,10 @@ class ProbeTest : public TestWorld {
     return world.NewObject(name, parent).Add<Probe>();
   }
 
-  // What happened since it was last asked.
+  // Returns what has been recorded since the last call.
   std::string Trace() { return std::exchange(Probe::trace, {}); }
 
-  // Does this at every such line of the trace.
+  // Runs the reaction whenever this line is recorded.
   void When(const std::string& line, std::function<void(Probe&)> reaction) {
     Probe::reactions[line] = std::move(reaction);
   }

@@ -10,8 +10,9 @@ namespace {
 
 using ShowcaseTest = TestWorld;
 
-// Everything at once on a real screen: no error in the log, and every part of the picture shows something.
-TEST_F(ShowcaseTest, ShowsAllThatThePlatformCan) {
+// Draws everything at once on a real screen. Nothing may be logged as an error, and no part of the picture
+// may be empty.
+TEST_F(ShowcaseTest, DrawsAllPlatformFeatures) {
   ASSERT_TRUE(Screen::Main().Open("Showcase"));
   auto load = world.LoadScene("showcase");
   Step(90);

@@ -8,7 +8,7 @@
 namespace qv {
 namespace {
 
-// What happens to the board as a whole.
+// Tests effects on the board as a whole.
 class BoardAppearanceTest : public RenderingTest {
  protected:
   BoardAppearanceTest() : view(world.Instantiate(*FindTemplate("templates/Level/board_view"))) {}
@@ -34,7 +34,7 @@ TEST_F(BoardAppearanceTest, FadesInAndOut) {
   EXPECT_EQ(camera.target, picture.RenderTexture());
   Screen::Main().SetSize({540, 960});
 
-  // Once it is all there, the detour ends.
+  // Once the board is fully visible, the camera draws directly to the screen again.
   StepSeconds(1.1f);
   EXPECT_EQ(alpha(), 1);
   EXPECT_EQ(camera.target, nullptr);

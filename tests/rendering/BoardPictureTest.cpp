@@ -8,8 +8,7 @@
 namespace qv {
 namespace {
 
-// Boards drawn into a window that nobody sees. QUORVANE_PICTURES names a folder in which the pictures are
-// kept.
+// Draws boards in an offscreen window. Set QUORVANE_PICTURES to a folder to save the pictures there.
 class BoardPictureTest : public RenderingTest {
  protected:
   BoardPictureTest() {
@@ -24,7 +23,7 @@ class BoardPictureTest : public RenderingTest {
   }
 };
 
-TEST_F(BoardPictureTest, Level) {
+TEST_F(BoardPictureTest, DrawsLevelWithFewCalls) {
   Show(R"(# 3 1 3 4 2 4 #
           5 1 2 2 1 3 2 1
           2 4 5 5 3 1 C 2
@@ -44,7 +43,7 @@ TEST_F(BoardPictureTest, Level) {
   }
 }
 
-TEST_F(BoardPictureTest, MatchedTilesBurst) {
+TEST_F(BoardPictureTest, DrawsBurstsWithFewCalls) {
   Show(R"(1 2 3 4 5 6 7
           1 2 3 4 5 6 7
           1 2 3 4 5 6 7

@@ -23,7 +23,7 @@ class CameraPlacementTest : public RenderingTest {
   Camera& camera;
 };
 
-TEST_F(CameraPlacementTest, KeepsWhatIsSeenFromSideToSide) {
+TEST_F(CameraPlacementTest, KeepsHorizontalFieldOfView) {
   camera.fieldOfView = 60;
   auto& keeper = camera.Object().Add<HorizontalFOVCamera>();
   keeper.portrait.posOffset = {0, 2, 0};
@@ -33,13 +33,13 @@ TEST_F(CameraPlacementTest, KeepsWhatIsSeenFromSideToSide) {
   Screen::Main().SetSize({1600, 900});
   EXPECT_NEAR(std::tan(glm::radians(camera.fieldOfView) / 2) * 1600 / 900, seen, 0.001f);
   EXPECT_EQ(camera.Place().LocalPosition(), vec3(0));
-  // Upright it keeps its own angle and takes the other place.
+  // In portrait, the camera keeps its own field of view and takes the position for that orientation.
   Screen::Main().SetSize({600, 800});
   EXPECT_FLOAT_EQ(camera.fieldOfView, 60);
   EXPECT_EQ(camera.Place().LocalPosition(), vec3(0, 2, 0));
 }
 
-TEST_F(CameraPlacementTest, KeepsTheDistanceFromAScreenSide) {
+TEST_F(CameraPlacementTest, KeepsDistanceToScreenEdge) {
   camera.orthographic = true;
   camera.size = 3;
   SceneObject& object = world.NewObject("Machine");
@@ -52,16 +52,16 @@ TEST_F(CameraPlacementTest, KeepsTheDistanceFromAScreenSide) {
   Step();
   EXPECT_NEAR(object.Place().Position().x, 0, 0.001f);
 
-  // Half of what is wider than 4 by 3.
+  // The object moves by half the width beyond 4:3.
   Screen::Main().SetSize({1200, 600});
   EXPECT_NEAR(object.Place().Position().x, (12 - 8) / 2.0f, 0.001f);
-  // And of what is higher than 3 by 4, where the width then also counts.
+  // In portrait it moves by half the height beyond 3:4, and by half the missing width.
   Screen::Main().SetSize({600, 1200});
   EXPECT_NEAR(object.Place().Position().x, (4.5f - 3) / 2, 0.001f);
   EXPECT_NEAR(object.Place().Position().y, -(6 - 4) / 2.0f, 0.001f);
 }
 
-TEST_F(CameraPlacementTest, ABackdropFillsTheViewAndKeepsItsProportion) {
+TEST_F(CameraPlacementTest, BackdropFillsViewAndKeepsRelativeScale) {
   camera.orthographic = true;
   camera.size = 3;
   auto& backdrop = world.NewObject("Backdrop").Add<ScaleToCamera>();
@@ -73,14 +73,14 @@ TEST_F(CameraPlacementTest, ABackdropFillsTheViewAndKeepsItsProportion) {
   EXPECT_NEAR(backdrop.Place().Position().x, 2, 0.001f);
   EXPECT_NEAR(backdrop.Place().LocalScale().x, 6, 0.001f);
 
-  // Half grown, as in the middle of an animation.
+  // Half the full size, as in the middle of an animation.
   backdrop.Place().SetLocalScale(vec3(3));
   Screen::Main().SetSize({400, 600});
   Step(2);
   EXPECT_NEAR(backdrop.Place().LocalScale().x, 2, 0.001f);
 }
 
-TEST_F(CameraPlacementTest, APointIsPinnedToACornerOfTheBoardsPicture) {
+TEST_F(CameraPlacementTest, AnchorsObjectToScreenCorner) {
   camera.orthographic = true;
   camera.size = 3;
   Match3Manager::Instance()->gameCamera = camera;
@@ -92,7 +92,7 @@ TEST_F(CameraPlacementTest, APointIsPinnedToACornerOfTheBoardsPicture) {
   EXPECT_LT(glm::distance(vec2(anchor.cornerReference->Place().Position()), vec2(4, -3)), 0.001f);
 }
 
-TEST_F(CameraPlacementTest, CamerasShareOnePictureAndAreGivenBack) {
+TEST_F(CameraPlacementTest, CamerasShareRenderTextureUntilReset) {
   SceneObject& screen = world.NewObject("Screen");
   screen.SetActive(false);
   screen.Add<MeshRenderer>();
@@ -122,7 +122,7 @@ TEST_F(CameraPlacementTest, CamerasShareOnePictureAndAreGivenBack) {
   EXPECT_EQ(image.texture->width, 64);
 }
 
-TEST_F(CameraPlacementTest, APictureMayHaveNothingToShowIt) {
+TEST_F(CameraPlacementTest, RenderTextureWorksWithoutRenderer) {
   for (const bool isUi : {false, true}) {
     SceneObject& bare = world.NewObject("Bare");
     bare.SetActive(false);

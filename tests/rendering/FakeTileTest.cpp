@@ -26,7 +26,7 @@ class FakeTileTest : public RenderingTest {
   }
 };
 
-TEST_F(FakeTileTest, FliesToWhereTheCounterIsSeenWhileTheTileIsBusy) {
+TEST_F(FakeTileTest, FliesToCounterSeenByAnotherCamera) {
   MakeCamera("BoardTile", 5);
   MakeCamera("UI", 10);
   Show("1 2 / 2 1");
@@ -52,14 +52,14 @@ TEST_F(FakeTileTest, FliesToWhereTheCounterIsSeenWhileTheTileIsBusy) {
   EXPECT_FALSE(flying);
 }
 
-TEST_F(FakeTileTest, ATagIsNotTakenForTheTileThatABlastHasTaken) {
+TEST_F(FakeTileTest, IgnoresTagIfTileGraphicIsGone) {
   MakeCamera("BoardTile", 5);
   Show("1 2 / 2 1");
   AbstractTile& tile = *board->Piece(0, 0)->Tile();
   const Ref<SpriteRenderer> drawing = tile.Object().FindInTree<SpriteRenderer>();
   ASSERT_TRUE(TileIncremented::Raise(tile, 3));
   drawing->Object().DestroyNow();
-  ASSERT_TRUE(tile.Object().FindInTree<SpriteRenderer>(Search::ALL)) << "the tag's";
+  ASSERT_TRUE(tile.Object().FindInTree<SpriteRenderer>(Search::ALL)) << "the tag's sprite must remain";
   FakeTile::CreateFakeTileAndMoveTo(
       tile, {1, 1, 0}, {}, [](SceneObject& fake) { EXPECT_EQ(fake.Find<SpriteRenderer>()->sprite, nullptr); },
       nullptr);

@@ -6,9 +6,9 @@ namespace {
 
 class OutlineTest : public RenderingTest {
  protected:
-  // The sides on which a cell draws the board's outline, clockwise from the left. Behind each stands how it
-  // begins: "(" with a corner of the board, ")" where the board turns outwards, "-" straight on from the next
-  // cell.
+  // Returns the sides on which a cell draws the board's outline, clockwise from the left. The sign after each
+  // side tells how its line begins: "(" at an outer corner of the board, ")" at an inner corner, "-" as a
+  // continuation of the next cell's line.
   std::string Outline(int row, int column) {
     SceneObject& edges = *board->Piece(row, column)->PieceBackgroundRenderer()->Child("Edges");
     std::string text;
@@ -22,7 +22,7 @@ class OutlineTest : public RenderingTest {
   }
 };
 
-TEST_F(OutlineTest, FollowsTheBoard) {
+TEST_F(OutlineTest, MatchesBoardShape) {
   struct Case {
     const char* board;
     std::vector<std::string> outline;  // row by row
@@ -30,11 +30,11 @@ TEST_F(OutlineTest, FollowsTheBoard) {
   const Case cases[]{
       {"1", {"L(T(R(B("}},
       {"1 1", {"L(T(B-", "T-R(B("}},
-      // A notch: the outline turns into it beside the lower left cell.
+      // A notch, with an inner corner next to the lower left cell.
       {"# 1 / 1 1", {"", "L)T(R(", "L(T(B-", "R-B("}},
-      // A hole in the middle has an outline of its own, all of whose corners turn outwards.
+      // A hole in the middle has an outline of its own with inner corners only.
       {"1 1 1 / 1 # 1 / 1 1 1", {"L-T(", "T-B)", "T-R(", "L-R)", "", "L)R-", "L(B-", "T)B-", "R-B("}},
-      // Tiles fall through this one: it belongs to the board.
+      // Tiles fall through this hole, so it belongs to the board.
       {"1 . 1", {"L(T(B-", "T-B-", "T-R(B("}},
       // Cells that touch only at their corners.
       {"1 # / # 1", {"L(T(R(B)", "", "", "L(T)R(B("}},
@@ -50,7 +50,7 @@ TEST_F(OutlineTest, FollowsTheBoard) {
   }
 }
 
-TEST_F(OutlineTest, FollowsChangesOfTheBoard) {
+TEST_F(OutlineTest, UpdatesWhenBoardChanges) {
   Show("1 2 3");
   EXPECT_EQ(Outline(0, 0), "L(T(B-");
   board->Piece(0, 1)->DisableBoardPiece(true);

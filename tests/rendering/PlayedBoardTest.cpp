@@ -14,8 +14,7 @@
 namespace qv {
 namespace {
 
-// Boards that are drawn while they are played. QUORVANE_PICTURES names a folder that gets a picture of every
-// third frame.
+// Draws boards while they are played. Set QUORVANE_PICTURES to a folder to save every third frame there.
 class PlayedBoardTest : public PlayTest {
  protected:
   PlayedBoardTest() {
@@ -30,8 +29,8 @@ class PlayedBoardTest : public PlayTest {
   }
   ~PlayedBoardTest() override { Screen::Main().Close(); }
 
-  // The view reads the choice of graphics when it is made.
-  void View(QualityConfig::DeviceLevel graphics) {
+  // The view reads the graphics quality when it is created.
+  void CreateView(QualityConfig::DeviceLevel graphics) {
     QualityConfig::SetCustomDeviceLevel(graphics);
     world.Instantiate(*FindTemplate("templates/Level/board_view"));
   }
@@ -39,7 +38,7 @@ class PlayedBoardTest : public PlayTest {
     return Board().Tile(row, column)->Object().FindInTree<QVNormal_EffectsController>()->IsGlowing();
   }
 
-  void Film(const std::string& name, int frames) {
+  void SaveFrames(const std::string& name, int frames) {
     for (int frame = 0; frame < frames; ++frame) {
       Step();
       const char* folder = std::getenv("QUORVANE_PICTURES");
@@ -49,8 +48,8 @@ class PlayedBoardTest : public PlayTest {
   }
 };
 
-TEST_F(PlayedBoardTest, ComesToRest) {
-  View(QualityConfig::High);
+TEST_F(PlayedBoardTest, TilesReturnToNormalAfterMove) {
+  CreateView(QualityConfig::High);
   Play(R"(1s 2s 3s 4s 5s 1s 2s
           2  3  4  5  1  2  3
           1  1  5  1  2  3  4
@@ -58,7 +57,7 @@ TEST_F(PlayedBoardTest, ComesToRest) {
           5  1  2  3  4  5  1)");
   StepSeconds(3);
   ASSERT_TRUE(Swap(2, 2, TileMoveDirection::Right));
-  Film("move", 90);
+  SaveFrames("move", 90);
   Settle();
   StepSeconds(1);
   for (const Ref<AbstractTile>& tile : AbstractTile::AllInstantiatedTiles()) {
@@ -74,23 +73,23 @@ TEST_F(PlayedBoardTest, ComesToRest) {
 class ComingMatchTest : public PlayedBoardTest,
                         public testing::WithParamInterface<QualityConfig::DeviceLevel> {};
 
-TEST_P(ComingMatchTest, GlowsOnlyWithTheBestGraphics) {
-  View(GetParam());
+TEST_P(ComingMatchTest, GlowsOnlyAtHighestQuality) {
+  CreateView(GetParam());
   setup.eachEngine = [](SceneObject& engine) { engine.Add<PossibleMatchesController>(); };
   Play(R"(1 1 5 1 2
           4 5 1 2 3
           5 1 2 3 4)");
   StepSeconds(3);
   ASSERT_TRUE(Swap(0, 2, TileMoveDirection::Right));
-  Film("glow", 10);
+  SaveFrames("glow", 10);
   for (int column : {0, 1, 3}) EXPECT_EQ(IsGlowing(0, column), GetParam() == QualityConfig::High) << column;
   for (int column : {2, 4}) EXPECT_FALSE(IsGlowing(0, column)) << column;
 }
 
 INSTANTIATE_TEST_SUITE_P(, ComingMatchTest, testing::Values(QualityConfig::Medium, QualityConfig::High));
 
-TEST_F(PlayedBoardTest, WhatWasToMatchGlowsNoMoreWithoutTheMatch) {
-  View(QualityConfig::High);
+TEST_F(PlayedBoardTest, GlowStopsIfMatchDoesNotHappen) {
+  CreateView(QualityConfig::High);
   setup.eachEngine = [](SceneObject& engine) { engine.Add<PossibleMatchesController>(); };
   Play(R"(1 1 5 1 2
           4 5 1 2 3
@@ -100,17 +99,18 @@ TEST_F(PlayedBoardTest, WhatWasToMatchGlowsNoMoreWithoutTheMatch) {
   ASSERT_TRUE(Swap(0, 2, TileMoveDirection::Right));
   Step();
   ASSERT_TRUE(IsGlowing(0, 0));
-  Board().Tile(0, 1)->Destroy();  // a blast takes the one in the middle
+  Board().Tile(0, 1)->Destroy();  // an explosion destroys the middle tile
   Settle();
   EXPECT_FALSE(IsGlowing(0, 0));
   EXPECT_EQ(left->Model()->Place().LocalScale(), vec3(1));
 }
 
-// The player holds a tile and swaps it with a neighbour.
+// The player touches a tile and swaps it with an adjacent one. The parameter tells whether the other tile is
+// destroyed meanwhile.
 class PressedTileTest : public PlayedBoardTest, public testing::WithParamInterface<bool> {};
 
-TEST_P(PressedTileTest, LooksAsBeforeIfItWasNotMatched) {
-  View(QualityConfig::Low);
+TEST_P(PressedTileTest, ReturnsToNormalWithoutMatch) {
+  CreateView(QualityConfig::Low);
   Play(R"(1 1 5 1 2
           4 5 1 2 3
           5 1 2 3 4)");

@@ -15,7 +15,7 @@
 
 namespace qv {
 
-// Gives a tile's template the drawing that it has in the game.
+// Gives a tile template the graphics that it has in the game.
 inline void DrawTile(SceneObject& tile) {
   static const char* const DRAWINGS[]{"normal",   "bomb",    "color_bomb", "horizontal",
                                       "vertical", "crystal", "time_bomb",  "metal"};
@@ -26,13 +26,13 @@ inline void DrawTile(SceneObject& tile) {
   graphics.destroyPrefab = "burst";
 }
 
-// Boards that are drawn as in a level, from the game's own templates.
+// Draws boards as in a level, with the game's own templates.
 class RenderingTest : public TestWorld {
  public:
   RenderingTest() { RegisterRendering(); }
 
  protected:
-  // Lays out a board and shows it.
+  // Builds a board and shows it.
   TextBoard& Show(const std::string& picture) {
     TextBoard::Setup setup;
     setup.eachTileTemplate = DrawTile;

@@ -30,7 +30,7 @@ class ResizeCameraTest : public RenderingTest {
   Ref<Camera> camera;
 };
 
-TEST_F(ResizeCameraTest, ShowsEveryBoardInEveryWindow) {
+TEST_F(ResizeCameraTest, ShowsWholeBoardInEveryWindowSize) {
   for (const ivec2 cells : {ivec2(9, 9), ivec2(5, 5), ivec2(4, 9), ivec2(9, 4), ivec2(12, 12)}) {
     ShowFullBoard(cells.y, cells.x);
     for (const ivec2 window : {ivec2(540, 960), ivec2(1080, 1920), ivec2(768, 1024), ivec2(1024, 768),
@@ -41,13 +41,13 @@ TEST_F(ResizeCameraTest, ShowsEveryBoardInEveryWindow) {
       Screen::Main().SetSize(window);
       Step(3);
       world.clock.timeScale = 1;
-      // The interface's canvas grows with the window and keeps at least this size.
+      // The canvas of the user interface scales with the window, but always has at least this size.
       const float unit = std::min(static_cast<float>(window.x) / 540, static_cast<float>(window.y) / 960);
       const vec3 low =
           camera->WorldToScreen(board->Piece(cells.y - 1, 0)->Place().Position() - vec3(0.5f, 0.5f, 0));
       const vec3 high =
           camera->WorldToScreen(board->Piece(0, cells.x - 1)->Place().Position() + vec3(0.5f, 0.5f, 0));
-      // In a wide window it stands at the left.
+      // In a wide window, the user interface is on the left.
       const bool isBeside = WideRect::HasRoomBeside(window);
       EXPECT_GT(low.x, isBeside ? 234 * unit : 0);
       EXPECT_LT(high.x, window.x);
@@ -58,7 +58,7 @@ TEST_F(ResizeCameraTest, ShowsEveryBoardInEveryWindow) {
   }
 }
 
-TEST_F(ResizeCameraTest, KeepsABoardAboveWhoStandsBelowItHoweverBroadTheWindow) {
+TEST_F(ResizeCameraTest, KeepsLowerBoardEdgeAtAnyWindowWidth) {
   for (const int rows : {5, 7, 8, 9}) {
     ShowFullBoard(rows, 9);
     const auto lowerEdge = [&](ivec2 window) {
@@ -69,12 +69,12 @@ TEST_F(ResizeCameraTest, KeepsABoardAboveWhoStandsBelowItHoweverBroadTheWindow) 
     };
     const float usual = lowerEdge({540, 960});
     for (const int width : {600, 720, 960, 1280})
-      EXPECT_NEAR(lowerEdge({width, 960}), usual, 1) << rows << " rows, " << width;
+      EXPECT_NEAR(lowerEdge({width, 960}), usual, 1) << rows << " rows, window width " << width;
     board->Root().Object().DestroyNow();
   }
 }
 
-TEST_F(ResizeCameraTest, ByItselfItKeepsNothingFreeAroundTheBoard) {
+TEST_F(ResizeCameraTest, LeavesNoMarginsByDefault) {
   SceneObject& plain = world.NewObject("Plain");
   auto& seeing = plain.Add<Camera>();
   seeing.orthographic = true;
@@ -85,8 +85,8 @@ TEST_F(ResizeCameraTest, ByItselfItKeepsNothingFreeAroundTheBoard) {
   EXPECT_NEAR(seeing.size, 8.064f, 0.001f);
 }
 
-// Where the interface covers nothing, the widest board's columns fill an upright window.
-TEST_F(ResizeCameraTest, KeepsTheSizeOfTilesFromBoardToBoard) {
+// If the user interface covers nothing, the columns of the widest board fill a portrait window.
+TEST_F(ResizeCameraTest, KeepsTileSizeAcrossBoards) {
   fitter->coveredAbove = fitter->coveredBelow = fitter->margin = 0;
   Screen::Main().SetSize({1080, 1920});
   ShowFullBoard(8, 8);
@@ -104,7 +104,7 @@ TEST_F(ResizeCameraTest, KeepsTheSizeOfTilesFromBoardToBoard) {
   EXPECT_NEAR(camera->Place().LocalPosition().y, -1.476f, 0.001f);
 }
 
-TEST(CustomAspectRatioTest, BelongsToTheClassThatBeginsThere) {
+TEST(CustomAspectRatioTest, ClassifiesAspectRatios) {
   using Ratio = CustomAspectRatio;
   EXPECT_EQ(Ratio::GetCurrent(1.74f), Ratio::AspectRatio_16_9);
   EXPECT_EQ(Ratio::GetCurrent(1.55f), Ratio::AspectRatio_16_10);

@@ -34,7 +34,7 @@ class ScoreSpawnerTest : public RenderingTest {
   ScoreSpawner& scores;
 };
 
-TEST_F(ScoreSpawnerTest, EachTileHasItsOwnNumberAndAnOlderOneMakesRoom) {
+TEST_F(ScoreSpawnerTest, NewScoreReplacesOlderOneOnSameTile) {
   for (int column : {0, 1, 6}) Score(column);
   EXPECT_EQ(Numbers(), "60 60 60 ");
   StepSeconds(0.4);
@@ -46,18 +46,18 @@ TEST_F(ScoreSpawnerTest, EachTileHasItsOwnNumberAndAnOlderOneMakesRoom) {
   EXPECT_EQ(Numbers(), "");
   Score(0);
   EXPECT_EQ(Numbers(), "60 ");
-  EXPECT_EQ(scores.Object().ChildCount(), 4) << "a label that has gone is used again";
+  EXPECT_EQ(scores.Object().ChildCount(), 4) << "hidden labels must be reused";
 }
 
-TEST_F(ScoreSpawnerTest, NumbersThatMeetStandOneAboveTheOther) {
+TEST_F(ScoreSpawnerTest, OverlappingScoresAreStacked) {
   for (int column : {2, 3}) scores.SpawnScore(*board->Tile(0, column), 180, column);
   const auto numbers = scores.Object().FindAllInTree<TextRenderer>();
   ASSERT_EQ(numbers.size(), 2u);
   EXPECT_GT(numbers[1]->Place().Position().y, numbers[0]->Place().Position().y + 0.4f)
-      << "side by side they would read as one";
+      << "labels side by side would read as one number";
 }
 
-TEST_F(ScoreSpawnerTest, InAnExplosionANumberStaysAtItsTile) {
+TEST_F(ScoreSpawnerTest, ScoresOfAnExplosionStayAtTheirTiles) {
   Show("1 2 / 3 4 / 5 1");
   for (int row : {2, 1, 0}) scores.SpawnScore(*board->Tile(row, 0), 180, 1);
   scores.SpawnScore(*board->Tile(2, 1), 180, 1);
@@ -65,7 +65,7 @@ TEST_F(ScoreSpawnerTest, InAnExplosionANumberStaysAtItsTile) {
   EXPECT_LT(last->Place().Position().y, board->Tile(1, 1)->Place().Position().y);
 }
 
-TEST_F(ScoreSpawnerTest, PointsAreShownByAnyKindOfLabel) {
+TEST_F(ScoreSpawnerTest, SupportsAllLabelTypes) {
   SceneObject& model = world.NewObject("Model");
   model.SetActive(false);
   model.MakeRect();
@@ -99,7 +99,7 @@ TEST_F(ScoreSpawnerTest, PointsAreShownByAnyKindOfLabel) {
               eye.WorldToViewport(board->Tile(0, 3)->Place().Position()).x, 0.001f);
 }
 
-TEST_F(ScoreSpawnerTest, ALabelOfDigitsShowsWhatFitsAndStaysInTheMiddle) {
+TEST_F(ScoreSpawnerTest, DigitLabelIsCentredAndHidesOverlongNumbers) {
   auto& label = world.NewObject("Label").Add<QVFloatingLabel>();
   const std::array<Sprite, 10> digits{};
   for (const Sprite& digit : digits) label.levelNumbers.push_back(&digit);
@@ -118,7 +118,7 @@ TEST_F(ScoreSpawnerTest, ALabelOfDigitsShowsWhatFitsAndStaysInTheMiddle) {
   }
 }
 
-TEST_F(ScoreSpawnerTest, EachCounterHasOneLabelAtATimeThatShowsItsLastChange) {
+TEST_F(ScoreSpawnerTest, EachCounterShowsOnlyItsLatestLabel) {
   QVFloatingLabelManager& labels = *scores.floatingLabelManager;
   SceneObject &one = board->Tile(0, 0)->Object(), &other = board->Tile(0, 5)->Object();
   labels.ManageDecrementLabel("-1", one);
@@ -139,7 +139,7 @@ TEST_F(ScoreSpawnerTest, EachCounterHasOneLabelAtATimeThatShowsItsLastChange) {
   EXPECT_EQ(canvas.FindInTree<Label>()->text, "-5");
   goal.Destroy();
   Step(2);
-  EXPECT_FALSE(canvas.FindInTree<Label>()) << "it hangs over nothing";
+  EXPECT_FALSE(canvas.FindInTree<Label>()) << "the label must disappear with its counter";
 }
 
 }  // namespace

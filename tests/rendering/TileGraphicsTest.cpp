@@ -32,7 +32,7 @@ class TileGraphicsTest : public RenderingTest {
   }
 };
 
-TEST_F(TileGraphicsTest, FollowTheColour) {
+TEST_F(TileGraphicsTest, FollowTileColor) {
   Show("2 H3 C M");
   EXPECT_EQ(Picture(0, 0).sprite->path, "tiles/blue");
   EXPECT_EQ(Picture(0, 1).sprite->path, "tiles/green_horizontal");
@@ -47,7 +47,7 @@ TEST_F(TileGraphicsTest, FollowTheColour) {
   EXPECT_EQ(board->Tile(0, 0)->Model()->ChildCount(), 1);
 }
 
-TEST_F(TileGraphicsTest, LeaveOneBurstBehind) {
+TEST_F(TileGraphicsTest, SpawnOnlyOneBurst) {
   Show("1 2");
   TileGraphicController& graphics = Graphics(0, 0);
   graphics.SpawnDestroyRenderer();
@@ -66,7 +66,7 @@ TEST_F(TileGraphicsTest, LeaveOneBurstBehind) {
   EXPECT_EQ(Graphics(0, 1).DestroyRenderer(), nullptr);
 }
 
-TEST_F(TileGraphicsTest, AppearWhenTheBoardSaysSo) {
+TEST_F(TileGraphicsTest, AppearOnlyWhenBoardAllowsIt) {
   bool haveAllAppeared = false;
   Match3BoardRenderer::OnAppearEffectsFinished.Subscribe(&world.NewObject("Test"),
                                                          [&] { haveAllAppeared = true; });
@@ -83,7 +83,7 @@ TEST_F(TileGraphicsTest, AppearWhenTheBoardSaysSo) {
   }
 }
 
-TEST_F(TileGraphicsTest, EveryLaterBoardWaitsForTheLongestAppearance) {
+TEST_F(TileGraphicsTest, BoardWaitsForLongestAppearAnimation) {
   const float before = Match3BoardRenderer::maxAppearTime;
   SceneObject& slow = world.NewObject("Slow");
   slow.SetActive(false);
@@ -101,7 +101,7 @@ TEST_F(TileGraphicsTest, EveryLaterBoardWaitsForTheLongestAppearance) {
   Match3BoardRenderer::maxAppearTime = before;
 }
 
-TEST_F(TileGraphicsTest, PassInFrontWhileTheyAreSwapped) {
+TEST_F(TileGraphicsTest, AreDrawnInFrontDuringSwap) {
   world.NewObject("View").Add<SwapOrder>();
   Show("1 2");
   AbstractTile& moved = *board->Tile(0, 0);
@@ -118,17 +118,17 @@ TEST_F(TileGraphicsTest, PassInFrontWhileTheyAreSwapped) {
   EXPECT_EQ(Picture(0, 0).order, order);
 }
 
-TEST_F(TileGraphicsTest, PointToTheNextLinkedTile) {
+TEST_F(TileGraphicsTest, GlowPointsToNextLinkedTile) {
   Show("1 C");
   auto* glow = board->Tile(0, 0)->Object().Find<ITileGlow>();
   const auto* light = Graphics(0, 0).TileRenderer()->Child("Selection")->Find<SpriteRenderer>();
   glow->ActivateGlow(QVGlowEffectType::DIRECTIONAL_GLOW, QVGlowEffectDirection::LEFT);
-  EXPECT_NEAR(light->Place().Right().x, 1, 0.001f) << "so the lasso calls a step to the right";
+  EXPECT_NEAR(light->Place().Right().x, 1, 0.001f) << "the lasso passes LEFT for a step to the right";
   glow->ActivateGlow(QVGlowEffectType::DIRECTIONAL_GLOW, QVGlowEffectDirection::UP);
   StepSeconds(0.4f);
   EXPECT_EQ(light->color.a, 1);
   EXPECT_NEAR(light->Place().Right().y, 1, 0.001f);
-  // Lit again while it fades, it stays.
+  // A glow that is activated again while it fades out stays on.
   glow->DeactivateGlow();
   StepSeconds(0.1f);
   glow->ActivateGlow(QVGlowEffectType::BRIGHT_GLOW, {});
@@ -137,11 +137,11 @@ TEST_F(TileGraphicsTest, PointToTheNextLinkedTile) {
   glow->DeactivateGlow();
   StepSeconds(0.4f);
   EXPECT_FALSE(light->Object().IsActive());
-  // What cannot glow is left alone.
+  // Tiles that cannot glow are ignored.
   board->Tile(0, 1)->Object().Find<ITileGlow>()->ActivateGlow(QVGlowEffectType::BRIGHT_GLOW, {});
 }
 
-TEST_F(TileGraphicsTest, GlowWhileTheyAreTouched) {
+TEST_F(TileGraphicsTest, GlowWhileTouched) {
   world.Instantiate(*FindTemplate("templates/Level/board_view"));
   Show("1 2");
   for (int column = 0; column < 2; ++column) board->Tile(0, column)->Object().Add<Box>().size = vec3(0.9f);
@@ -165,7 +165,7 @@ TEST_F(TileGraphicsTest, GlowWhileTheyAreTouched) {
   EXPECT_FALSE(animator->IsEnabled());
 }
 
-TEST_F(TileGraphicsTest, MayHaveTemplatesOfTheirOwnForEachColour) {
+TEST_F(TileGraphicsTest, SupportTemplatesPerColor) {
   Show("1");
   TileGraphicController& graphics = Graphics(0, 0);
   auto& byColor = graphics.Object().Add<RendererController>();
@@ -192,7 +192,7 @@ TEST_F(TileGraphicsTest, MayHaveTemplatesOfTheirOwnForEachColour) {
   EXPECT_FALSE(hit || burst || graphics.TileRenderer());
 }
 
-TEST_F(TileGraphicsTest, AMachineOfMeshesComesToLifeWithTheBoard) {
+TEST_F(TileGraphicsTest, MeshTileActivatesWhenBoardAppears) {
   Show("1");
   board->Builder().SetHasToWaitToDoAppearEffect(true);
   SceneObject& drawing = world.NewObject("Machine", board->Tile(0, 0)->Model());
@@ -217,7 +217,7 @@ TEST_F(TileGraphicsTest, AMachineOfMeshesComesToLifeWithTheBoard) {
   EXPECT_EQ(mesh.order, 7);
 }
 
-TEST_F(TileGraphicsTest, BounceOnceAgainstGravityIfTheyHaveMoved) {
+TEST_F(TileGraphicsTest, BounceOnceIfTheyHaveMoved) {
   auto& bounces = world.NewObject("View").Add<TileBounceEffect>();
   Show("1 2");
   AbstractTile& tile = *board->Tile(0, 0);

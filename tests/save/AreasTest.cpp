@@ -6,7 +6,7 @@ namespace {
 
 using AreasTest = SaveTest;
 
-TEST_F(AreasTest, TheCurrentMapIsAlwaysAKnownChapter) {
+TEST_F(AreasTest, UnknownCurrentMapFallsBackToFirstChapter) {
   for (const auto& [stored, read] :
        {std::pair{"Vellumor", "Vellumor"}, {"", "Drennos"}, {"../../etc", "Drennos"}}) {
     card.user.SetCurrentMap(stored);
@@ -14,11 +14,11 @@ TEST_F(AreasTest, TheCurrentMapIsAlwaysAKnownChapter) {
   }
 }
 
-TEST_F(AreasTest, ARunningRefillNeverBecomesLongerThanTheMissingLivesNeed) {
+TEST_F(AreasTest, RunningRefillIsLimitedByMissingLives) {
   const UtcTime now = SaveGame::Now();
   card.health.SetLives(3);
   card.health.SetTimeToRefill(now + 9h);
-  EXPECT_EQ(card.health.TimeToRefill(), now + 9h) << "no wait was running";
+  EXPECT_EQ(card.health.TimeToRefill(), now + 9h) << "the limit must only apply to a running refill";
   card.health.SetTimeToRefill(now + 2h);
   EXPECT_EQ(card.health.TimeToRefill(), now + 1h);
   card.health.SetLives(5);
@@ -26,7 +26,7 @@ TEST_F(AreasTest, ARunningRefillNeverBecomesLongerThanTheMissingLivesNeed) {
   EXPECT_EQ(card.health.TimeToRefill(), now);
 }
 
-TEST_F(AreasTest, QuantitiesAddUpAndDoNotWrap) {
+TEST_F(AreasTest, QuantitiesAddUpWithoutOverflow) {
   card.currency.AddSoftCoins(INT_MAX);
   card.currency.AddSoftCoins(5);
   EXPECT_EQ(card.currency.GetSoftCoins(), INT_MAX);
@@ -53,7 +53,7 @@ TEST_F(AreasTest, QuantitiesAddUpAndDoNotWrap) {
   EXPECT_TRUE(card.inbox.ExistLocation("Drennos"));
 }
 
-TEST_F(AreasTest, ResultsGrowWithoutGapsAndLeadToTheNextLevel) {
+TEST_F(AreasTest, ResultsHaveNoGapsAndDetermineNextLevel) {
   auto& progression = card.progression;
   EXPECT_TRUE(progression.IsLockedProgression("Vellumor", MAIN_TRACK));
   EXPECT_FALSE(progression.AddOrUpdateProgression("Drennos", MAIN_TRACK, 1, 2, 10));
@@ -72,7 +72,7 @@ TEST_F(AreasTest, ResultsGrowWithoutGapsAndLeadToTheNextLevel) {
   EXPECT_EQ(progression.GetProgressionNames(), (std::vector<std::string>{"Vellumor", "Drennos"}));
 }
 
-TEST_F(AreasTest, AGateWaitsAsLongAsItsLevelSays) {
+TEST_F(AreasTest, GateUsesUnlockTimeOfItsLevel) {
   auto& progression = card.progression;
   progression.AddProgression("Drennos", MAIN_TRACK);
   EXPECT_EQ(progression.PrintTimeSkip("Drennos", MAIN_TRACK, 2), "");
@@ -84,7 +84,7 @@ TEST_F(AreasTest, AGateWaitsAsLongAsItsLevelSays) {
   progression.RemoveGate("Drennos", MAIN_TRACK, 2);
   EXPECT_FALSE(progression.HasGates("Drennos", MAIN_TRACK));
 
-  // The clock was wrong by thirty years when it began.
+  // The device's clock was thirty years ahead when the wait began.
   Pass(24h * 365 * 30);
   progression.StartTimeForAGate("Drennos", MAIN_TRACK, 2);
   Pass(-24h * 365 * 30);
@@ -97,7 +97,7 @@ TEST_F(AreasTest, AGateWaitsAsLongAsItsLevelSays) {
   EXPECT_EQ(progression.GetLastIndexGate({"1a", "3b", "3c"}), 1);
 }
 
-TEST_F(AreasTest, MissionsAreFoundInAnyCaseAndCountOnlyTheirOwnTiles) {
+TEST_F(AreasTest, MissionsIgnoreCaseAndCountOnlyTheirTiles) {
   auto& missions = card.missions;
   missions.SaveFinishedMissionLevel("Drennos", "Brozzel", 100);
   missions.SaveFinishedMissionLevel("drennos", "BROZZEL", 150);
@@ -120,7 +120,7 @@ TEST_F(AreasTest, MissionsAreFoundInAnyCaseAndCountOnlyTheirOwnTiles) {
             R"("tilesCollected":[{"tileType":17,"color":2,"count":7}]}])");
 }
 
-TEST_F(AreasTest, AnalyticsKeepOneEntryForEachLevel) {
+TEST_F(AreasTest, AnalyticsKeepOneEntryPerLevel) {
   card.analytics.SetLevelWinTier("Drennos", MAIN_TRACK, 7, 1);
   card.analytics.SetLevelWinTier("Drennos", MAIN_TRACK, 7, 2);
   card.analytics.SetExecutedStepTiming("Drennos", MAIN_TRACK, 12, 0);
@@ -130,7 +130,7 @@ TEST_F(AreasTest, AnalyticsKeepOneEntryForEachLevel) {
   EXPECT_EQ(InMemory()["analytics"]["levelsStepTiming"][0], "Drennos_coreMemories_level_12_tier_0");
 }
 
-TEST_F(AreasTest, WhatIsRemovedLeavesItsNeighboursAlone) {
+TEST_F(AreasTest, RemovalKeepsOtherEntries) {
   Reward discs;
   discs.name = "MemoryDiscs";
   discs.quantity = 50;
@@ -146,7 +146,7 @@ TEST_F(AreasTest, WhatIsRemovedLeavesItsNeighboursAlone) {
   EXPECT_TRUE(card.tutorials.IsExecutedTutorialItem("swap"));
 }
 
-TEST_F(AreasTest, TheEarlierReleasesAreasKeepTheirOwnRules) {
+TEST_F(AreasTest, OlderAreasKeepTheirOwnRules) {
   namespace Older = SaveGame::Areas::None;
   QVSlot_None slot;
   slot.items.powerUps = {{"Saw", 1}};

@@ -12,7 +12,7 @@ namespace {
 
 using MemoryCardTest = SaveTest;
 
-TEST_F(MemoryCardTest, AFirstRunWritesNothingUntilItSavesAndThenTheFormThatFilesHave) {
+TEST_F(MemoryCardTest, FirstSaveWritesExpectedFormat) {
   EXPECT_TRUE(card.IsFirst());
   EXPECT_FALSE(card.GetLocalFileContent());
   card.applicationVersion = "2.5";
@@ -47,7 +47,7 @@ TEST_F(MemoryCardTest, AFirstRunWritesNothingUntilItSavesAndThenTheFormThatFiles
               testing::HasSubstr("\"keys\":{\n\t\t\t\"Drennos\":1,\n\t\t\t\"Vellumor\":0\n\t\t}\n\t},"));
 }
 
-TEST_F(MemoryCardTest, LoadingAndSavingAgainChangesOnlyTheDate) {
+TEST_F(MemoryCardTest, LoadingAndSavingAgainChangesOnlyDate) {
   PlayEverything(card);
   card.SaveGame("cloud");
   const auto withoutChecksum = [this] { return FileText().substr(0, FileText().find("checksum")); };
@@ -61,7 +61,7 @@ TEST_F(MemoryCardTest, LoadingAndSavingAgainChangesOnlyTheDate) {
   EXPECT_EQ(withoutChecksum(), before.replace(before.find("03/01/2024 12:00:00"), 19, "03/01/2024 12:01:01"));
 }
 
-TEST_F(MemoryCardTest, WhatALaterVersionHasAddedComesBackToItWhole) {
+TEST_F(MemoryCardTest, KeepsFieldsOfNewerVersions) {
   PlayEverything(card);
   Json later = InMemory();
   later["garden"] = {{"seeds", 7}, {"plants", {"fern", "moss"}}, {"gardener", nullptr}};
@@ -77,7 +77,7 @@ TEST_F(MemoryCardTest, WhatALaterVersionHasAddedComesBackToItWhole) {
   EXPECT_FALSE(kept.contains("checksum"));
 }
 
-TEST_F(MemoryCardTest, ReadsWhatIsMissingOrOddAsFilesRelyOn) {
+TEST_F(MemoryCardTest, HandlesMissingAndInvalidFields) {
   PlayEverything(card);
   card.SaveGame();
   const Json whole = InMemory();
@@ -134,7 +134,7 @@ TEST_F(MemoryCardTest, ReadsWhatIsMissingOrOddAsFilesRelyOn) {
   EXPECT_EQ(card.user.GetAge(), 1);
 }
 
-TEST_F(MemoryCardTest, TheCloudCopyTakesThePlaceOfTheSaveOnlyIfItCanBeRead) {
+TEST_F(MemoryCardTest, CloudCopyReplacesSaveOnlyIfReadable) {
   std::vector<bool> grants;
   card.OnInitialDataWanted.Subscribe(&card, [&](bool isFirstRun) { grants.push_back(isFirstRun); });
   card.LoadInitialData();
@@ -166,7 +166,7 @@ TEST_F(MemoryCardTest, TheCloudCopyTakesThePlaceOfTheSaveOnlyIfItCanBeRead) {
   EXPECT_TRUE(card.IsFirst());
 }
 
-TEST_F(MemoryCardTest, ADamagedFileIsSetAsideAndThePreviousOneGoesOn) {
+TEST_F(MemoryCardTest, DamagedFileFallsBackToPreviousSave) {
   int number = 0;
   for (const std::string damaged :
        {"", " ", "null", "[]", "{\"version\": \"1\"}", "{\"version\": \"1\", \"us"}) {
@@ -183,12 +183,12 @@ TEST_F(MemoryCardTest, ADamagedFileIsSetAsideAndThePreviousOneGoesOn) {
   }
 }
 
-TEST_F(MemoryCardTest, WhatCannotBeReadForAMomentIsLeftWhereItIs) {
+TEST_F(MemoryCardTest, KeepsTemporarilyUnreadableFiles) {
   for (const int coins : {1, 2}) {
     card.currency.SetSoftCoins(coins);
     card.SaveGame();
   }
-  // The disk finds such a file, and cannot hand it out.
+  // A symbolic link to itself exists, but cannot be read.
   const auto loadWithout = [this](const std::string& file) {
     const std::filesystem::path path = Files::Data().PathOf(file).value();
     Files::Data().Move(file, "whole");
@@ -201,13 +201,14 @@ TEST_F(MemoryCardTest, WhatCannotBeReadForAMomentIsLeftWhereItIs) {
   loadWithout(FILE_NAME);
   EXPECT_FALSE(card.IsLoaded() || card.IsFirst());
   loadWithout("Json/SaveGame.previous.json");
-  EXPECT_EQ(card.currency.GetSoftCoins(), 2) << "the newest is enough";
+  EXPECT_EQ(card.currency.GetSoftCoins(), 2)
+      << "an unreadable previous save must not prevent loading the newest one";
   card.InitComponent();
   EXPECT_EQ(card.currency.GetSoftCoins(), 2);
   EXPECT_FALSE(Files::Data().Exists("Json/SaveGame.damaged-1.json"));
 }
 
-TEST_F(MemoryCardTest, ABitThatFlipsOnTheDiskChangesNothing) {
+TEST_F(MemoryCardTest, RecoversFromFlippedBits) {
   PlayEverything(card);
   card.SaveGame();
   card.SaveGame();
@@ -229,7 +230,7 @@ TEST_F(MemoryCardTest, ABitThatFlipsOnTheDiskChangesNothing) {
     ASSERT_EQ(InMemory(), before) << round;
   }
 
-  // There is no other one.
+  // Without a previous save, the damaged one is used as far as it can be read.
   Files::Data().Remove(previous);
   Files::Data().Write(FILE_NAME, flipped(whole.find("\"softCoins\":") + 12, 1));
   card.InitComponent();
@@ -237,7 +238,7 @@ TEST_F(MemoryCardTest, ABitThatFlipsOnTheDiskChangesNothing) {
   EXPECT_EQ(InMemory()["progression"], before["progression"]);
 }
 
-TEST_F(MemoryCardTest, ADeedOfSeveralChangesIsWrittenOnceAndWhole) {
+TEST_F(MemoryCardTest, WritesGroupedChangesOnce) {
   int writes = 0;
   card.OnSaved.Subscribe(&card, [&] { ++writes; });
   Hold deed(card.writing, &card);
@@ -250,7 +251,7 @@ TEST_F(MemoryCardTest, ADeedOfSeveralChangesIsWrittenOnceAndWhole) {
   EXPECT_THAT(FileText(), testing::HasSubstr("\"softCoins\":5"));
 }
 
-TEST_F(MemoryCardTest, ADiskThatRefusesLosesNothingAndIsNoSuccess) {
+TEST_F(MemoryCardTest, FailedWriteIsReportedAndLosesNothing) {
   PlayEverything(card);
   card.SaveGame();
   const std::string saved = FileText();
@@ -277,7 +278,7 @@ TEST_F(MemoryCardTest, ADiskThatRefusesLosesNothingAndIsNoSuccess) {
   EXPECT_EQ(card.currency.GetSoftCoins(), 1);
 }
 
-TEST_F(MemoryCardTest, AProcessThatIsKilledWhileItSavesLeavesAWholeSave) {
+TEST_F(MemoryCardTest, SaveSurvivesKilledProcess) {
   card.SaveGame();
   Random random(SEED);
   const char* wish = std::getenv("QUORVANE_KILLS");
@@ -310,7 +311,7 @@ TEST_F(MemoryCardTest, AProcessThatIsKilledWhileItSavesLeavesAWholeSave) {
   EXPECT_FALSE(Files::Data().Exists("Json/SaveGame.damaged-1.json"));
 }
 
-// ---- The older layout ----
+// ---- Saves in the older format ----
 
 class OlderSaveTest : public SaveTest {
  protected:
@@ -343,7 +344,7 @@ class OlderSaveTest : public SaveTest {
     "store": {"bundlesProductIdsPurchased": ["starter"]}})");
 };
 
-TEST_F(OlderSaveTest, ComesOutInTodaysStarsAndCurrencies) {
+TEST_F(OlderSaveTest, ConvertsStarsItemsAndCurrencies) {
   Load();
   EXPECT_EQ(FileText(), older.dump());
   card.SaveGame();
@@ -367,7 +368,7 @@ TEST_F(OlderSaveTest, ComesOutInTodaysStarsAndCurrencies) {
   EXPECT_EQ(card.analytics.FtueNextStep(), 8);
 }
 
-TEST_F(OlderSaveTest, TheBalanceAndTheSecondPlanetFollowTheFinishedLevels) {
+TEST_F(OlderSaveTest, FinishedLevelsDetermineBalanceAndSecondPlanet) {
   const struct {
     int finished, gateCost, soft, hard;
     bool opensVellumor;
@@ -387,19 +388,19 @@ TEST_F(OlderSaveTest, TheBalanceAndTheSecondPlanetFollowTheFinishedLevels) {
   }
 }
 
-TEST_F(OlderSaveTest, NoDamageToEitherLayoutDoesHarm) {
+TEST_F(OlderSaveTest, BothFormatsSurviveRandomDamage) {
   PlayEverything(card);
   card.SaveGame();
   const std::string texts[] = {card.GetSerializedString(), older.dump()};
   ExpectError("from Levels, returning default value");
-  DamageAgainAndAgain([&](Damager& damager, std::size_t number) {
+  RepeatWithDamager([&](Damager& damager, std::size_t number) {
     const std::string damaged = damager.Damage(texts[number % 2]);
     card.GetDeserializedSlotFromFileContent(damaged);
     if (!card.ResetComponent(damaged)) return;
     card.progression.GetStarsAchievedUntilFarthestLevel("Drennos", MAIN_TRACK);
     card.progression.GetNextLevelFromChapter("Drennos");
     card.progression.PrintTimeSkip("Drennos", MAIN_TRACK, 1);
-    // What was accepted once can be saved and read again.
+    // A save that was accepted can always be saved and read again.
     Json saved = InMemory();
     ASSERT_TRUE(card.ResetComponent(saved.dump())) << damaged;
     saved["health"] = InMemory()["health"];

@@ -15,7 +15,8 @@ namespace qv {
 using SaveGame::MAIN_TRACK;
 using namespace std::chrono_literals;
 
-// A memory card on its first run, in a game of five lives and of four levels, the third behind a gate.
+// The fixture of tests for saves: the first run of a game with five lives and four levels, the third behind a
+// gate.
 class SaveTest : public TestWorld {
  protected:
   static constexpr const char* FILE_NAME = "Json/SaveGame.json";

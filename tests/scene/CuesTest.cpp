@@ -22,29 +22,30 @@ using ::testing::ElementsAre;
 using ::testing::FloatNear;
 using ::testing::Pointwise;
 
-// Writes down when it is called, and with what.
-struct Prompter : Component {
+// Records the time and the argument of each call.
+struct CallRecorder : Component {
   static void Describe(ClassDescription& is) {
-    is.Named("Prompter");
-    is.Method("Cue", &Prompter::Cue);
+    is.Named("CallRecorder");
+    is.Method("Cue", &CallRecorder::Cue);
   }
   void Cue(CallArgument argument) {
     times.push_back(static_cast<float>(GetWorld().clock.gameTime));
-    heard.push_back(Format("{}{}", argument.text, argument.number) +
-                    (argument.object ? " " + argument.object->name : ""));
+    arguments.push_back(Format("{}{}", argument.text, argument.number) +
+                        (argument.object ? " " + argument.object->name : ""));
   }
   std::vector<float> times;
-  std::vector<std::string> heard;
+  std::vector<std::string> arguments;
 };
 
 class CuesTest : public SceneTest {
  protected:
   CuesTest() {
-    static const auto& once = Family<Component>::All().Add<Prompter>();
+    static const auto& once = Family<Component>::All().Add<CallRecorder>();
     (void)once;
   }
 
-  // When the cue comes during three seconds in a state whose loop takes one, and two seconds after it.
+  // Returns the times at which the cue is sent during three seconds in a state with a loop of one second, and
+  // during the two seconds after it.
   std::vector<float> TimesOf(const std::string& settings) {
     Json cue = Json::parse(settings);
     cue.update({{"is", "DirectorAction"}, {"action", "SendMessageToParent"}, {"actionName", "Cue"}});
@@ -56,21 +57,21 @@ class CuesTest : public SceneTest {
     EXPECT_TRUE(ReadValue(states, graph, reading));
     graph.Finish(reading);
     SceneObject& stage = world.NewObject("Stage");
-    const Prompter& prompter = stage.Add<Prompter>();
+    const CallRecorder& recorder = stage.Add<CallRecorder>();
     const auto begin = static_cast<float>(world.clock.gameTime);
     Animator& animator = world.NewObject("Actor", &stage).Add<Animator>();
     animator.graph = &graph;
     StepSeconds(3);
     animator.Play("Rest");
     StepSeconds(2);
-    std::vector<float> times = prompter.times;
+    std::vector<float> times = recorder.times;
     for (float& time : times) time -= begin;
     stage.DestroyNow();
     return times;
   }
 };
 
-TEST_F(CuesTest, AStateGivesItsCuesOnTime) {
+TEST_F(CuesTest, StatesSendCuesOnTime) {
   frameTime = 0.01f;
   const std::pair<const char*, std::vector<float>> cases[] = {
       {R"({"delayOnEnter": 0.5, "loopsOnEnter": 3})", {0.5f, 1, 1.5f}},
@@ -85,8 +86,8 @@ TEST_F(CuesTest, AStateGivesItsCuesOnTime) {
     EXPECT_THAT(TimesOf(settings), Pointwise(FloatNear(0.06f), times)) << settings;
 }
 
-TEST_F(CuesTest, ACueFindsItsReceiverByName) {
-  SceneObject& other = Put(R"({"components": ["Prompter"], "children": [
+TEST_F(CuesTest, CuesFindTheirReceiversByName) {
+  SceneObject& other = Put(R"({"components": ["CallRecorder"], "children": [
     {"name": "Walls", "components": [{"is": "Animator", "graph": "animators/plays/walls"}]}]})");
   other.name = "Other";
   DirectorAction::SendFloat("Move", "Other", 0.5f);
@@ -95,7 +96,7 @@ TEST_F(CuesTest, ACueFindsItsReceiverByName) {
   DirectorAction::SendMessageTo("Cue", "Other");
   DirectorAction::SendMessageTo("", "Other");
   DirectorAction::SendMessageToParent("Cue", *other.FindInTree<Animator>());
-  EXPECT_EQ(other.Find<Prompter>()->heard.size(), 2u);
+  EXPECT_EQ(other.Find<CallRecorder>()->arguments.size(), 2u);
 
   DirectorAction cue;
   cue.action = DirectorAction::DirectorActionType::AutoMessage;
@@ -104,7 +105,7 @@ TEST_F(CuesTest, ACueFindsItsReceiverByName) {
   cue.DoAction(nullptr);
 }
 
-TEST_F(CuesTest, TheHeraldShowsWithItsClipAndTheShyAfterTheBlur) {
+TEST_F(CuesTest, RenderersWaitForClipOrBlur) {
   const Ref<SceneObject> herald = Put(R"({"components": [{"is": "SpriteRenderer", "enabled": false},
     {"is": "ObjectivePanelAnimController", "kr6Renderer": "."}, {"is": "Animator", "graph": "animators/actors/herald"}]})");
   const Renderer& shy = *Put(R"({"components": ["SpriteRenderer", "WaitForBlurToRender"]})").Find<Renderer>();
@@ -117,16 +118,16 @@ TEST_F(CuesTest, TheHeraldShowsWithItsClipAndTheShyAfterTheBlur) {
   EXPECT_FALSE(herald);
 }
 
-TEST_F(CuesTest, TheBridgeHandsOnWhatIsBoundUntilTheWin) {
+TEST_F(CuesTest, ListenerForwardsBoundEventsUntilWin) {
   Open("Drennos", 1, [](Level& level) { level.layoutPrefab = "EmptyWorld"; });
   const int others = BattleTurns::OnTurnChanged.ListenerCount();
-  const Prompter& prompter = *Put(R"({"components": ["Prompter", {
+  const CallRecorder& recorder = *Put(R"({"components": ["CallRecorder", {
     "is": "EventBoardListener", "desubscribeAllOnWin": true,
     "OnLevelLoaded": [{"method": "Cue", "text": "loaded", "number": 5}],
     "OnGotExtraMove": [{"method": "Cue", "text": "extra", "number": 9}],
     "OnGoalCompleted": [{"method": "Cue", "text": "goal"}],
     "OnWinGame": [{"method": "Cue", "text": "won"}]}]})")
-                                  .Find<Prompter>();
+                                      .Find<CallRecorder>();
   Step(2);
   EXPECT_EQ(BattleTurns::OnTurnChanged.ListenerCount(), others);
   BattleTurns::OnPlayerGotExtraMove();
@@ -135,10 +136,10 @@ TEST_F(CuesTest, TheBridgeHandsOnWhatIsBoundUntilTheWin) {
   Engine().ChangeStateToWinGame();
   StepSeconds(1);
   BattleTurns::OnEnemyGotExtraMove();
-  EXPECT_THAT(prompter.heard, ElementsAre("loaded5", "extra0", "extra1", "goal0 Counter", "won0"));
+  EXPECT_THAT(recorder.arguments, ElementsAre("loaded5", "extra0", "extra1", "goal0 Counter", "won0"));
 }
 
-TEST_F(CuesTest, SceneryAnswersEachStepOfTheGoalsOnce) {
+TEST_F(CuesTest, SceneryReactsOncePerGoalPercentage) {
   Open("Drennos", 1);
   SceneObject& fortress =
       Put(R"({"components": [{"is": "Animator", "graph": "animators/actors/celebration"}, {
@@ -164,7 +165,7 @@ TEST_F(CuesTest, SceneryAnswersEachStepOfTheGoalsOnce) {
   EXPECT_EQ(animator.Get("WinType"), 0);
 }
 
-TEST_F(CuesTest, TheCelebrationFliesAndEndsWhileTheGameStandsStill) {
+TEST_F(CuesTest, WinCelebrationPlaysWhileGameIsPaused) {
   BlackBoard::Instance()->difficulty = BlackBoard::Expert;
   world.clock.timeScale = 0;
   const Ref<SceneObject> robot =
@@ -176,7 +177,7 @@ TEST_F(CuesTest, TheCelebrationFliesAndEndsWhileTheGameStandsStill) {
   EXPECT_FALSE(robot);
 }
 
-TEST_F(CuesTest, TheRobotIsNotInTheSceneryWhileItFlies) {
+TEST_F(CuesTest, RobotIsHiddenInSceneryDuringCelebration) {
   const SceneObject& onlooker = Put(R"({"template": "templates/puppets/KR6", "scale": [-0.5, 0.5, 0.5]})");
   const SceneObject& friendOfIts = Put(R"({"template": "templates/puppets/Ysmerai"})");
   world.Instantiate(*FindTemplate("templates/WinCelebration/KR6 - Win Celebration"));
@@ -187,7 +188,7 @@ TEST_F(CuesTest, TheRobotIsNotInTheSceneryWhileItFlies) {
   EXPECT_EQ(onlooker.Place().LocalScale(), vec3(-0.5f, 0.5f, 0.5f));
 }
 
-TEST_F(CuesTest, ARobotWhoIsCalledAgainOnHisWayBackKeepsHisSize) {
+TEST_F(CuesTest, RobotKeepsItsSizeWhenHiddenAgain) {
   const SceneObject& onlooker = Put(R"({"template": "templates/puppets/KR6", "scale": [-0.5, 0.5, 0.5]})");
   SceneObject& roller = world.Instantiate(*FindTemplate("templates/effects/boosters/roller"));
   StepSeconds(0.5f);
@@ -202,7 +203,7 @@ TEST_F(CuesTest, ARobotWhoIsCalledAgainOnHisWayBackKeepsHisSize) {
   EXPECT_EQ(onlooker.Place().LocalScale(), vec3(-0.5f, 0.5f, 0.5f));
 }
 
-TEST_F(CuesTest, TheGroundPassesAtTheRunnersPace) {
+TEST_F(CuesTest, TerrainFollowsRunnerSpeed) {
   SceneObject& road = Put(R"({"children": [{"name": "Rock"}], "components": ["SpriteRenderer",
     {"is": "TerrainMoverController", "layersRenderers": ["."], "offsetSpeeds": [0.5], "movingGroups": [
       {"group": "./Rock", "keyName": "Rock", "initialPos": 1, "amplitude": 3, "speed": 2, "autoStart": false, "loop": false}]},
@@ -230,7 +231,7 @@ TEST_F(CuesTest, TheGroundPassesAtTheRunnersPace) {
   EXPECT_NEAR(terrain.environmentSpeed, 2, 0.11f);
 }
 
-TEST_F(CuesTest, BackdropsTakeTurns) {
+TEST_F(CuesTest, BackdropsAlternate) {
   const auto texture = [](const std::string& path) { return Resources::All().Find<Texture>(path); };
   Renderer& sky =
       *Put(R"({"components": ["SpriteRenderer", {"is": "BackgroundBlending", "speed": 2, "timeBetweenBlends": 1,
@@ -253,14 +254,14 @@ TEST_F(CuesTest, BackdropsTakeTurns) {
   }
 }
 
-TEST_F(CuesTest, PropsTurnTowardsWhatTheyWatch) {
+TEST_F(CuesTest, PropsFaceTheirTargets) {
   SceneObject& props = Put(R"({"children": [{"name": "Eye", "at": [0, 5, 0]},
     {"name": "Board", "components": [{"is": "BillBoard", "cameraTransform": "../Eye"}]},
     {"name": "Slow", "at": [-4, 5, 0], "components": [{"is": "LookAtTransform", "objectToLook": "../Eye", "start": true}]},
     {"name": "Arrow", "angles": [0, 90, 0], "components": ["LookAtTraslationDirection"]}]})");
   const auto facing = [&](const char* name) { return props.Child(name)->Place().Forward(); };
   StepSeconds(1);
-  EXPECT_NEAR(facing("Board").y, 1, 1e-3f) << "straight up";
+  EXPECT_NEAR(facing("Board").y, 1, 1e-3f);
   EXPECT_NEAR(facing("Slow").x, 0.38f, 0.05f);
   EXPECT_NEAR(facing("Arrow").x, 1, 1e-3f);
   props.Child("Arrow")->Place().SetPosition({-2, 0, 0});
@@ -268,7 +269,7 @@ TEST_F(CuesTest, PropsTurnTowardsWhatTheyWatch) {
   EXPECT_NEAR(facing("Arrow").x, -1, 1e-3f);
 }
 
-TEST_F(CuesTest, AnEffectLiesOverItsCells) {
+TEST_F(CuesTest, EffectCoversItsCells) {
   Open("Drennos", 1);
   BoardEffect& effect = world.NewObject("Dust").Add<BoardEffect>();
   effect.SetOnBoard({40, 1}, {2, 2}, true);

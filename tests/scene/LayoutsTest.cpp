@@ -19,13 +19,14 @@ namespace qv {
 
 namespace {
 
-constexpr ivec2 UPRIGHT{540, 960}, TALL{540, 1170}, SQUARE{800, 800}, BARELY_WIDE{810, 540}, WIDE{960, 540};
+constexpr ivec2 PORTRAIT{540, 960}, TALL_PORTRAIT{540, 1170}, SQUARE{800, 800}, NARROW_LANDSCAPE{810, 540},
+    LANDSCAPE{960, 540};
 
 class LayoutsTest : public SceneTest {
  protected:
   ~LayoutsTest() override {
     Screen::Main().Close();
-    Screen::Main().SetSize(UPRIGHT);
+    Screen::Main().SetSize(PORTRAIT);
   }
 
   void Resize(ivec2 size) {
@@ -33,21 +34,21 @@ class LayoutsTest : public SceneTest {
     Step(3);
   }
 
-  void ExpectInSight(const SceneObject& who) {
+  void ExpectVisible(const SceneObject& object) {
     const Camera& boardCamera = *Match3Manager::Instance()->gameCamera;
     const BoardData& board = player->Board();
     const vec3 first = board.At(0, 0)->Place().Position();
     const vec3 last = board.At(board.numRows - 1, board.numColumns - 1)->Place().Position();
     const vec2 low = boardCamera.WorldToViewport(vec3(first.x, last.y, 0) - 0.5f);
     const vec2 high = boardCamera.WorldToViewport(vec3(last.x, first.y, 0) + 0.5f);
-    for (const SpriteRenderer* part : who.FindAllInTree<SpriteRenderer>()) {
+    for (const SpriteRenderer* part : object.FindAllInTree<SpriteRenderer>()) {
       const vec2 seen = Layout().foregroundCamera->WorldToViewport(part->WorldBounds().Centre());
-      EXPECT_TRUE((Rect{{0, 0}, {1, 1}}.Contains(seen))) << who.name << " is off the screen";
-      EXPECT_FALSE((Rect{low, high - low}.Contains(seen))) << who.name << " is behind the board";
+      EXPECT_TRUE((Rect{{0, 0}, {1, 1}}.Contains(seen))) << object.name << " is off the screen";
+      EXPECT_FALSE((Rect{low, high - low}.Contains(seen))) << object.name << " is behind the board";
     }
   }
 
-  // How many cells the widest part of this object is seen to cover.
+  // Returns the width of the object's widest part on the screen, in cells.
   float CellsCoveredBy(const std::string& name) {
     const auto width = [](const Camera& camera, const Bounds& bounds) {
       return camera.WorldToViewport(bounds.high).x - camera.WorldToViewport(bounds.low).x;
@@ -58,22 +59,23 @@ class LayoutsTest : public SceneTest {
     return widest / width(*Match3Manager::Instance()->gameCamera, {{0, 0, 0}, {1, 0, 0}});
   }
 
-  // For a contact sheet, where QUORVANE_PICTURES names a folder.
-  void TakePictures(const std::string& name) {
+  // Saves a portrait and a landscape picture if QUORVANE_PICTURES names a folder.
+  void SaveScreenshots(const std::string& name) {
     const char* folder = std::getenv("QUORVANE_PICTURES");
     if (!folder) return;
     for (Camera* camera : world.FindAll<Camera>()) camera->SetEnabled(true);
-    for (const ivec2 size : {UPRIGHT, WIDE}) {
+    for (const ivec2 size : {PORTRAIT, LANDSCAPE}) {
       Screen::Main().Open("Layouts", size);
       world.Get<Drawing>().paints = true;
       Resize(size);
-      Screen::Main().SavePicture(Format("{}/{}_{}.png", folder, name, size == WIDE ? "wide" : "upright"));
+      Screen::Main().SavePicture(
+          Format("{}/{}_{}.png", folder, name, size == LANDSCAPE ? "wide" : "upright"));
       world.Get<Drawing>().paints = false;
     }
   }
 };
 
-TEST_F(LayoutsTest, EveryLayoutOfALevelStandsWholeAndCheers) {
+TEST_F(LayoutsTest, EveryLayoutIsVisibleAndCelebratesWin) {
   std::set<std::string> seen;
   for (const auto& [chapter, levels] : LevelDataController::GetChapterList(GameLevels::InPlay()))
     for (const Level& level : levels.coreMemories) {
@@ -81,48 +83,48 @@ TEST_F(LayoutsTest, EveryLayoutOfALevelStandsWholeAndCheers) {
       SCOPED_TRACE(level.layoutPrefab);
       Open(chapter, level.index + 1);
       EXPECT_EQ(Layout().Object().name, level.layoutPrefab);
-      for (const ivec2 size : {WIDE, BARELY_WIDE, SQUARE, TALL, UPRIGHT}) {
+      for (const ivec2 size : {LANDSCAPE, NARROW_LANDSCAPE, SQUARE, TALL_PORTRAIT, PORTRAIT}) {
         SCOPED_TRACE(Format("{} by {}", size.x, size.y));
         Resize(size);
-        for (const Onlooker* actor : world.FindAll<Onlooker>()) ExpectInSight(actor->Object());
+        for (const Onlooker* actor : world.FindAll<Onlooker>()) ExpectVisible(actor->Object());
       }
-      TakePictures(level.layoutPrefab + "_start");
+      SaveScreenshots(level.layoutPrefab + "_start");
       Engine().ChangeStateToWinGame();
       StepSeconds(1.5f);
       for (const Onlooker* actor : world.FindAll<Onlooker>()) EXPECT_EQ(actor->myAnimator->State(), "Win");
-      TakePictures(level.layoutPrefab + "_win");
+      SaveScreenshots(level.layoutPrefab + "_win");
     }
   EXPECT_FALSE(IsLogged("The scene goes without"));
 }
 
-TEST_F(LayoutsTest, WhoSitsOnTheBoardFitsItsCellsInEveryWindow) {
+TEST_F(LayoutsTest, BoardCharactersFitCellsInEveryWindow) {
   for (const auto& [level, name] : {std::pair(8, "pellisk-character"), {18, "Plomet"}, {19, "Fennock"}}) {
     Open("Vellumor", level);
     const float upright = CellsCoveredBy(name);
-    Resize(WIDE);
+    Resize(LANDSCAPE);
     EXPECT_NEAR(CellsCoveredBy(name) / upright, 1, 0.1) << name;
-    Resize(UPRIGHT);
+    Resize(PORTRAIT);
   }
 }
 
-TEST_F(LayoutsTest, TheWormsHolesStandBesideTheBoard) {
+TEST_F(LayoutsTest, WormHolesAreBesideTheBoard) {
   Open("Drennos", 26);
-  for (const ivec2 size : {WIDE, UPRIGHT}) {
+  for (const ivec2 size : {LANDSCAPE, PORTRAIT}) {
     Resize(size);
     for (const char* side : {"Left", "Right"})
-      ExpectInSight(*world.FindNamed("murkothworm-character")->Child("Behaviour")->Child(side));
+      ExpectVisible(*world.FindNamed("murkothworm-character")->Child("Behaviour")->Child(side));
   }
 }
 
-TEST_F(LayoutsTest, CharactersComeAlongToTheNextBoard) {
+TEST_F(LayoutsTest, CharactersFollowToNextBoard) {
   Open("Drennos", 19);
   Layout().MoveCameraToNextPosition();
   StepSeconds(2);
   for (const CharacterBehaviour* character : world.FindAll<CharacterBehaviour>())
-    ExpectInSight(character->Object());
+    ExpectVisible(character->Object());
 }
 
-TEST_F(LayoutsTest, ALevelWhoseLayoutCannotBeHadPlaysOnTheEmptyWorld) {
+TEST_F(LayoutsTest, InvalidLayoutFallsBackToEmptyWorld) {
   struct Case {
     const char *chapter, *name, *why;
   };
@@ -138,14 +140,14 @@ TEST_F(LayoutsTest, ALevelWhoseLayoutCannotBeHadPlaysOnTheEmptyWorld) {
   }
 }
 
-TEST_F(LayoutsTest, SoDoesOneWhoseBundleDoesNotCome) {
+TEST_F(LayoutsTest, MissingBundleFallsBackToEmptyWorld) {
   AssetBundleDownloadManager::Current().SetSourceAssetBundleURL("http://127.0.0.1:9/");
   Open("Vellumor", 1);
   EXPECT_EQ(Layout().Object().name, "EmptyWorld");
   EXPECT_TRUE(IsLogged("\"layouts/vellumor\" did not come"));
 }
 
-TEST_F(LayoutsTest, OnlookersFollowTheGame) {
+TEST_F(LayoutsTest, OnlookersReactToGameEvents) {
   Open("Drennos", 1, [](Level& level) { level.layoutPrefab = "DrennosDunes"; });
   BoardShuffleController::OnBoardShuffleRequired();
   StepUntil([&] { return StateOf("KR6Watching") == "Flinch"; }, 5);
@@ -158,7 +160,7 @@ TEST_F(LayoutsTest, OnlookersFollowTheGame) {
   EXPECT_EQ(StateOf("YsmeraiWatching"), "Lose");
 }
 
-TEST_F(LayoutsTest, TheCameraReachesItsPlaceHoweverLongTheFrameAndLetsTheLevelGoOn) {
+TEST_F(LayoutsTest, CameraReachesNextPositionAndLevelContinues) {
   Open("Drennos", 16, [](Level& level) { level.layoutPrefab = "EmptyWorld"; });
   const Ref<LayoutCamera> camera = Layout().Object().FindInTree<LayoutCamera>();
   camera->movementSpeed = 1000;
@@ -174,7 +176,7 @@ TEST_F(LayoutsTest, TheCameraReachesItsPlaceHoweverLongTheFrameAndLetsTheLevelGo
   camera->MoveToNextPosition();
 }
 
-TEST_F(LayoutsTest, OneLevelShowsWhatTheOthersLack) {
+TEST_F(LayoutsTest, SomePropsAppearInOneLevelOnly) {
   const auto canyon = [](Level& level) { level.layoutPrefab = "DrennosCanyon"; };
   Open("Drennos", 3, canyon);
   EXPECT_TRUE(world.FindNamed("Relay"));
@@ -182,7 +184,7 @@ TEST_F(LayoutsTest, OneLevelShowsWhatTheOthersLack) {
   EXPECT_FALSE(world.FindNamed("Relay"));
 }
 
-struct Stranger : AbstractBaseBehaviour {
+struct TestBehaviour : AbstractBaseBehaviour {
   void InitComponent(const AbstractCharacterSerializer& entry, int number) override {
     hits = entry.hits;
     board = number;
@@ -192,10 +194,10 @@ struct Stranger : AbstractBaseBehaviour {
   int hits = 0, board = -1;
 };
 
-TEST_F(LayoutsTest, CharactersTakeTheirPlacesAndStepBackForABooster) {
+TEST_F(LayoutsTest, CharactersArePlacedAndChangeLayersForBoosters) {
   auto model = std::make_unique<SceneObject>("Stranger");
   model->Add<CharacterBehaviour>();
-  model->Add<Stranger>();
+  model->Add<TestBehaviour>();
   for (const char* name : {"Body", "Shadow"}) {
     auto* part = new SceneObject(name);
     part->layer = LayerNames::Render().Number("FirstLayer");
@@ -216,13 +218,13 @@ TEST_F(LayoutsTest, CharactersTakeTheirPlacesAndStepBackForABooster) {
   });
   EXPECT_TRUE(IsLogged("goes without \"nobody-character\""));
   EXPECT_FALSE(IsLogged("0_none"));
-  const Stranger* stranger = world.Find<Stranger>();
-  ASSERT_TRUE(stranger);
-  EXPECT_EQ(std::pair(stranger->hits, stranger->board), std::pair(7, 1));
-  EXPECT_EQ(stranger->Object().Parent(), Layout().characterTransforms[2].Get());
+  const TestBehaviour* behaviour = world.Find<TestBehaviour>();
+  ASSERT_TRUE(behaviour);
+  EXPECT_EQ(std::pair(behaviour->hits, behaviour->board), std::pair(7, 1));
+  EXPECT_EQ(behaviour->Object().Parent(), Layout().characterTransforms[2].Get());
 
   const auto layerOf = [&](const char* part) {
-    return LayerNames::Render().Name(stranger->Object().Child(part)->layer);
+    return LayerNames::Render().Name(behaviour->Object().Child(part)->layer);
   };
   Layout().OverrideAllLayers();
   Layout().OverrideAllLayers();
@@ -232,7 +234,7 @@ TEST_F(LayoutsTest, CharactersTakeTheirPlacesAndStepBackForABooster) {
   EXPECT_EQ(layerOf("Body"), "FirstLayer");
 }
 
-TEST_F(LayoutsTest, AnActorWhoComesLateStillCheersAndOneWhoIsMissingHarmsNobody) {
+TEST_F(LayoutsTest, LateActorCelebratesAndMissingActorIsIgnored) {
   Open("Drennos", 1);
   auto& late =
       *Put(R"({"components": [{"is": "ActorLoader", "actor": "J6W3Watching", "bundle": "layouts/vellumor"}]})")
@@ -246,7 +248,7 @@ TEST_F(LayoutsTest, AnActorWhoComesLateStillCheersAndOneWhoIsMissingHarmsNobody)
   StepUntil([&] { return StateOf("J6W3Watching") == "Win"; }, 2);
 }
 
-TEST_F(LayoutsTest, ATriggerReachesTheActorAndNotItsProps) {
+TEST_F(LayoutsTest, TriggerReachesActorNotItsProps) {
   auto& heap =
       *Put(R"({"components": [{"is": "ActorLoader", "actor": "FerrulakPecking"}]})").Find<ActorLoader>();
   ASSERT_TRUE(StepUntil([&] { return heap.Loaded(); }));
@@ -254,7 +256,7 @@ TEST_F(LayoutsTest, ATriggerReachesTheActorAndNotItsProps) {
   EXPECT_TRUE(StepUntil([&] { return StateOf("Bird") == "Win"; }, 1));
 }
 
-TEST_F(LayoutsTest, TheSceneForDevelopersRuns) {
+TEST_F(LayoutsTest, DeveloperTestSceneRuns) {
   world.LoadScene("game_test_layout");
   StepSeconds(4);
   EXPECT_TRUE(world.FindNamed("Herald")->Find<Renderer>()->IsEnabled());

@@ -25,31 +25,32 @@ class MovingScenesTest : public SceneTest {
  protected:
   MovingScenesTest() {
     AudioEventsBroadcaster::OnAudioEvent.Subscribe(
-        &hearing, [this](const std::string& name, EventOption) { ++heard[name]; });
+        &listener, [this](const std::string& name, EventOption) { ++sounds[name]; });
   }
 
   void OpenWith(const std::string& chapter, int number, const std::string& layout) {
     Open(chapter, number, [&](Level& level) { level.layoutPrefab = layout; });
     StepSeconds(1);
   }
-  SceneObject& Named(const std::string& name) {
+  SceneObject& FindObject(const std::string& name) {
     SceneObject* found = world.FindNamed(name);
     if (!found) throw std::runtime_error("there is no " + name);
     return *found;
   }
-  float XOf(const std::string& name) { return Named(name).Place().Position().x; }
-  float WallOfPress() { return Named("Left Wall").Place().LocalPosition().x; }
+  float XOf(const std::string& name) { return FindObject(name).Place().Position().x; }
+  float WallOfPress() { return FindObject("Left Wall").Place().LocalPosition().x; }
   void Await(const std::string& name, const std::string& state, int layer = 0, float seconds = 3) {
     SCOPED_TRACE(name + " " + state);
-    EXPECT_TRUE(StepUntil([&] { return Named(name).FindInTree<Animator>()->IsIn(state, layer); }, seconds));
+    EXPECT_TRUE(
+        StepUntil([&] { return FindObject(name).FindInTree<Animator>()->IsIn(state, layer); }, seconds));
   }
-  BlockerTile& ABlocker() { return *world.Find<MetalBlockerTile>(); }
+  BlockerTile& AnyBlocker() { return *world.Find<MetalBlockerTile>(); }
 
-  Owner hearing;
-  std::map<std::string, int> heard;
+  Owner listener;
+  std::map<std::string, int> sounds;
 };
 
-TEST_F(MovingScenesTest, TheRunnerFallsBackAsTheMovesRunOutAndPullsAheadAtTheWin) {
+TEST_F(MovingScenesTest, RunnerPositionReflectsRemainingMovesAndWin) {
   Open("Drennos", 15);
   ActorRunnerController& runner = *world.Find<ActorRunnerController>();
   const auto place = [&] {
@@ -71,21 +72,21 @@ TEST_F(MovingScenesTest, TheRunnerFallsBackAsTheMovesRunOutAndPullsAheadAtTheWin
   EXPECT_GT(XOf("Finish"), 0);
 }
 
-TEST_F(MovingScenesTest, BrokenBlockersLeaveOnePotholeAndTakeTheirShareOfTheRocks) {
+TEST_F(MovingScenesTest, DestroyedBlockersRemoveRocksAndLeavePothole) {
   Open("Drennos", 15);
   const auto rocks = [&] { return world.FindAll<RockGroup>().size(); };
   EXPECT_EQ(rocks(), 7u);
-  for (int i = 0; i < 4; ++i) Layout().Object().Call("HandleOnTileDestroyed", {0, "", ABlocker().Object()});
+  for (int i = 0; i < 4; ++i) Layout().Object().Call("HandleOnTileDestroyed", {0, "", AnyBlocker().Object()});
   for (int i = 0; i < 3; ++i)
-    Layout().Object().Call("HandleOnAnyTileDestroyed", {0, "", ABlocker().Object()});
-  EXPECT_EQ(rocks(), 7u) << "none vanishes in sight";
+    Layout().Object().Call("HandleOnAnyTileDestroyed", {0, "", AnyBlocker().Object()});
+  EXPECT_EQ(rocks(), 7u) << "rocks must not disappear while they are visible";
   StepSeconds(1);
   EXPECT_NEAR(XOf("Pothole"), 0.8f, 0.3f);
   StepSeconds(14);
   EXPECT_EQ(rocks(), 3u);
 }
 
-TEST_F(MovingScenesTest, TheSleeperWakesForATile) {
+TEST_F(MovingScenesTest, SleeperWakesWhenTileIsDestroyed) {
   OpenWith("Drennos", 15, "DrennosNap");
   Await("KR6Sleepy", "Sleep", 0, 6);
   StepSeconds(1.2f);
@@ -94,30 +95,30 @@ TEST_F(MovingScenesTest, TheSleeperWakesForATile) {
   Await("KR6Sleepy", "Run");
 }
 
-TEST_F(MovingScenesTest, CratesMoveYsmeraiAStepEachButNeverPastTheEnd) {
+TEST_F(MovingScenesTest, EachCrateMovesYsmeraiUpToTheEnd) {
   OpenWith("Drennos", 15, "DrennosCrossing");
   const auto walk = [&](int crates) {
     const float before = XOf("YsmeraiCrossing");
-    for (int i = 0; i < crates; ++i) Match3TurnDirector::OnAnyTileDestroyed(ABlocker());
-    // Her turn comes with the next tiles that really go.
+    for (int i = 0; i < crates; ++i) Match3TurnDirector::OnAnyTileDestroyed(AnyBlocker());
+    // She does not walk until the next tiles are really destroyed.
     player->MakeMove();
     StepSeconds(1.5f + 0.6f * static_cast<float>(std::min(crates, 14)));
     return XOf("YsmeraiCrossing") - before;
   };
-  const float follower = Named("SkivrelFollowing").Child("Skivrel")->Place().Position().x;
+  const float follower = FindObject("SkivrelFollowing").Child("Skivrel")->Place().Position().x;
   EXPECT_GT(walk(3), 0.4f);
-  EXPECT_GT(Named("SkivrelFollowing").Child("Skivrel")->Place().Position().x, follower);
+  EXPECT_GT(FindObject("SkivrelFollowing").Child("Skivrel")->Place().Position().x, follower);
   player->WaitForTurn();
   walk(40);
   const float end = world.Find<DrennosCrossingDesertController>()->displacementEnd->Place().Position().x;
   EXPECT_NEAR(XOf("YsmeraiCrossing"), end - 0.5f, 0.1f);
   EXPECT_EQ(StateOf("YsmeraiCrossing"), "Idle");
 
-  for (int i = 0; i < 2; ++i) BlockerTile::OnHasBlockerRegenerated(ABlocker());
-  EXPECT_EQ(heard["Layout_Gust"], 1);
+  for (int i = 0; i < 2; ++i) BlockerTile::OnHasBlockerRegenerated(AnyBlocker());
+  EXPECT_EQ(sounds["Layout_Gust"], 1);
 }
 
-TEST_F(MovingScenesTest, BattlesAnswerEachTurn) {
+TEST_F(MovingScenesTest, BattleScenesReactToEachTurn) {
   for (const char* layout : {"DrennosAmbush", "DrennosDuel"}) {
     SCOPED_TRACE(layout);
     OpenWith("Drennos", 1, layout);
@@ -134,7 +135,7 @@ TEST_F(MovingScenesTest, BattlesAnswerEachTurn) {
   }
 }
 
-TEST_F(MovingScenesTest, ALayoutMayTellHeroesAndFoesWhatToDo) {
+TEST_F(MovingScenesTest, LayoutCallsControlHeroesAndFoes) {
   OpenWith("Drennos", 1, "DrennosAmbush");
   const std::array<const char*, 3> cases[] = {
       {"Player1Attacks", "Heroine", "Attack"},    {"Player2Attacks", "KR6", "Attack"},
@@ -143,13 +144,13 @@ TEST_F(MovingScenesTest, ALayoutMayTellHeroesAndFoesWhatToDo) {
       {"Player1AttacksAndWin", "Foe 1", "Faint"}, {"Player2AttacksAndWin", "Foe 2", "Faint"}};
   for (const auto& [call, actor, state] : cases) {
     SCOPED_TRACE(call);
-    Named("Battle").Call(call);
+    FindObject("Battle").Call(call);
     Await(actor, state);
     StepSeconds(1);
   }
 }
 
-TEST_F(MovingScenesTest, BlowsAreTradedInTheLevelsWithARival) {
+TEST_F(MovingScenesTest, RivalLevelsAnimateAttacks) {
   for (const int number : {20, 24}) {
     SCOPED_TRACE(number);
     Open("Drennos", number);
@@ -164,7 +165,7 @@ TEST_F(MovingScenesTest, BlowsAreTradedInTheLevelsWithARival) {
   }
 }
 
-TEST_F(MovingScenesTest, TheAirBattleEndsWithOneDoubleShot) {
+TEST_F(MovingScenesTest, AirBattleEndsWithDoubleShot) {
   OpenWith("Vellumor", 3, "VellumorAirBattle");
   BattleTurns::OnTurnChanged(Turn::playerTurn);
   StepUntil([&] { return StateOf("Zask 1") == "Hit" || StateOf("Zask 2") == "Electrocuted"; }, 2);
@@ -172,15 +173,16 @@ TEST_F(MovingScenesTest, TheAirBattleEndsWithOneDoubleShot) {
   Await("Skerrow", "Flinch");
   Engine().ChangeStateToWinGame();
   StepSeconds(5.5f);
-  EXPECT_EQ(heard["ZaskFighterExplosionLayout"], 0);
+  EXPECT_EQ(sounds["ZaskFighterExplosionLayout"], 0);
   StepSeconds(3);
-  EXPECT_EQ(heard["ZaskFighterExplosionLayout"], 2);
-  EXPECT_LT(Named("Zask 1").FindInTree<Animator>()->Place().Position().x, -4);
-  EXPECT_GT(Named("Zask 2").FindInTree<Animator>()->Place().Position().x, 4);
+  EXPECT_EQ(sounds["ZaskFighterExplosionLayout"], 2);
+  EXPECT_LT(FindObject("Zask 1").FindInTree<Animator>()->Place().Position().x, -4);
+  EXPECT_GT(FindObject("Zask 2").FindInTree<Animator>()->Place().Position().x, 4);
 }
 
-TEST_F(MovingScenesTest, TheWallsCloseInStepByStepUpToTheirLast) {
-  // That the level begins at all shows that the robot has reported the end of its entrance.
+TEST_F(MovingScenesTest, WallsCloseStepwiseUpToLimit) {
+  // The level only starts once the robot has reported the end of its entrance, so opening it tests that as
+  // well.
   OpenWith("Vellumor", 3, "VellumorPress");
   const float start = WallOfPress();
   WallPressSteps::OnWallShouldMove(20);
@@ -192,7 +194,7 @@ TEST_F(MovingScenesTest, TheWallsCloseInStepByStepUpToTheirLast) {
   EXPECT_NEAR(WallOfPress() - start, 0.28f, 0.001f);
 }
 
-TEST_F(MovingScenesTest, EachMoveBringsTheWallsCloser) {
+TEST_F(MovingScenesTest, EachMoveClosesTheWalls) {
   OpenWith("Vellumor", 25, "VellumorPress");
   StepSeconds(1);
   const float start = WallOfPress();
@@ -202,7 +204,7 @@ TEST_F(MovingScenesTest, EachMoveBringsTheWallsCloser) {
   EXPECT_NEAR(WallOfPress() - start, 0.02f, 0.001f);
 }
 
-TEST_F(MovingScenesTest, WormsComeOnlyAfterAPause) {
+TEST_F(MovingScenesTest, WormAttacksHaveACooldown) {
   OpenWith("Drennos", 1, "DrennosWormNight");
   auto& night = *world.Find<KR6AndWormAtNightController>();
   SceneObject& bomb = *FindTemplate("templates/board/QVTile_Bomb");
@@ -211,21 +213,21 @@ TEST_F(MovingScenesTest, WormsComeOnlyAfterAPause) {
     night.HandleOnDirectionalDestroyed(&bomb);
     night.HandleOnBombDestroyed(&bomb);
     StepSeconds(pause);
-    EXPECT_EQ(heard["DrennosLayout_Worm_out"], attacks);
+    EXPECT_EQ(sounds["DrennosLayout_Worm_out"], attacks);
   }
 }
 
-TEST_F(MovingScenesTest, ThoseWhoTakeTurnsAreSetOffByEachOthersClips) {
+TEST_F(MovingScenesTest, ActorsTriggerEachOthersAnimations) {
   OpenWith("Vellumor", 3, "VellumorTaproom");
   for (const char* regular : {"Hennorak", "Pellisk", "Castervin", "Hennorak"}) Await(regular, "Walk", 1, 18);
   OpenWith("Drennos", 1, "DrennosScrapyard");
   for (const char* chick : {"PeckerUp", "PeckerDown", "PeckerUp"}) Await(chick, "Enter", 1, 11);
 }
 
-TEST_F(MovingScenesTest, TheCorridorKeepsUpWithTheCameraBothWays) {
+TEST_F(MovingScenesTest, CorridorFollowsCameraInBothDirections) {
   world.LoadScene("workshop");
   Step(3);
-  Transform& camera = Named("Camera").Place();
+  Transform& camera = FindObject("Camera").Place();
   for (const float step : {4.0f, -4.0f})
     for (int i = 0; i < 40; ++i) {
       camera.SetPosition(camera.Position() + vec3(0, 0, step));
@@ -237,13 +239,13 @@ TEST_F(MovingScenesTest, TheCorridorKeepsUpWithTheCameraBothWays) {
     }
 }
 
-TEST_F(MovingScenesTest, TheShipsButtonsWorkOnceTheyHaveAppeared) {
+TEST_F(MovingScenesTest, ShipButtonsWorkAfterAppearing) {
   Open("Drennos", 18);
   const auto click = [&](const char* button) {
-    Named(button).Find<ButtonQuintelarCorvathBehaviour>()->WhenClicked({});
+    FindObject(button).Find<ButtonQuintelarCorvathBehaviour>()->WhenClicked({});
   };
   click("First Button");
-  EXPECT_EQ(heard["DrennosLayout_QC_Button_Cancel"], 1);
+  EXPECT_EQ(sounds["DrennosLayout_QC_Button_Cancel"], 1);
   EXPECT_EQ(StateOf("Parked Ship"), "Asleep");
 
   Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(99);
@@ -256,27 +258,27 @@ TEST_F(MovingScenesTest, TheShipsButtonsWorkOnceTheyHaveAppeared) {
   Await("Parked Ship", "Awake");
   EXPECT_EQ(StateOf("First Button"), "Done");
 
-  Named("Second Button").Find<Animator>()->Trigger("Appear");
+  FindObject("Second Button").Find<Animator>()->Trigger("Appear");
   Await("Second Button", "Ready");
   click("Second Button");
   Await("Parked Ship", "Hover", 1);
   click("Second Button");
-  EXPECT_EQ(heard["DrennosLayout_QC_Button_Cancel"], 1);
+  EXPECT_EQ(sounds["DrennosLayout_QC_Button_Cancel"], 1);
 }
 
-TEST_F(MovingScenesTest, TheShipsButtonsLeaveAtTheWin) {
+TEST_F(MovingScenesTest, ShipButtonsAreDisabledAfterWin) {
   Open("Drennos", 18);
-  Named("First Button").Find<Animator>()->Trigger("Appear");
+  FindObject("First Button").Find<Animator>()->Trigger("Appear");
   Await("First Button", "Ready");
   Engine().ChangeStateToWinGame();
   Await("First Button", "Done");
-  Named("Second Button").Find<Animator>()->Trigger("Appear");
+  FindObject("Second Button").Find<Animator>()->Trigger("Appear");
   StepSeconds(1);
   EXPECT_EQ(StateOf("Second Button"), "Dark");
-  EXPECT_FALSE(Named("First Button").Find<CanvasGroup>()->blocksTouch);
+  EXPECT_FALSE(FindObject("First Button").Find<CanvasGroup>()->blocksTouch);
 }
 
-TEST(CameraFreedomTest, ResistsAtTheEndOfItsRangeAndSpringsBack) {
+TEST(CameraFreedomTest, ResistsAtRangeLimitAndSpringsBack) {
   MoveCameraBehaviour::Freedom freedom{.active = true, .maxDistance = 10};
   EXPECT_FLOAT_EQ(freedom.StartTouching(0.36f), 9);
   EXPECT_FLOAT_EQ(freedom.StartTouching(0.4f), 0.5f);

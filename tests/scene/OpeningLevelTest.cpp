@@ -17,8 +17,8 @@ class OpeningLevelTest : public SceneTest {
     player->WaitForTurn();
   }
 
-  // The story hears of the end of a tile of this kind; the board stays as it is.
-  void TellOf(int tileType) {
+  // Reports the destruction of a tile of this type without changing the board.
+  void ReportDestroyed(int tileType) {
     AbstractTile& tile = *player->Board().At(3, 3)->Tile();
     const int own = std::exchange(tile.tileType, tileType);
     Match3TurnDirector::OnAnyTileDestroyed(tile);
@@ -26,50 +26,51 @@ class OpeningLevelTest : public SceneTest {
     Step(2);
   }
 
-  float Pace() { return world.Find<TerrainMoverController>()->environmentSpeed; }
-  std::string Robot() { return StateOf("KR6FirstLight"); }
-  std::string Sky() { return Layout().Object().Find<Animator>()->State(); }
+  float EnvironmentSpeed() { return world.Find<TerrainMoverController>()->environmentSpeed; }
+  std::string RobotState() { return StateOf("KR6FirstLight"); }
+  std::string SkyState() { return Layout().Object().Find<Animator>()->State(); }
 };
 
-TEST_F(OpeningLevelTest, TellsItsStoryOverThreeBoards) {
+TEST_F(OpeningLevelTest, PlaysStoryAcrossThreeBoards) {
   StepSeconds(10);
-  TellOf(LINE);
+  ReportDestroyed(LINE);
   EXPECT_EQ(StateOf("Worm 2"), "absent");
-  EXPECT_EQ(std::pair(Sky(), Pace()), std::pair(std::string("Night"), 0.0f));
+  EXPECT_EQ(std::pair(SkyState(), EnvironmentSpeed()), std::pair(std::string("Night"), 0.0f));
 
   WinBoard();
-  EXPECT_EQ(std::tuple(Sky(), Robot(), Pace()), std::tuple("Twilight", "Roll", 1));
+  EXPECT_EQ(std::tuple(SkyState(), RobotState(), EnvironmentSpeed()), std::tuple("Twilight", "Roll", 1));
   EXPECT_LT(world.FindNamed("Drevvik")->Place().LocalPosition().x, 0);
-  TellOf(BOMB);
-  EXPECT_EQ(Robot(), "Roll");
-  TellOf(LINE);
-  EXPECT_EQ(std::tuple(Robot(), StateOf("Worm 1"), StateOf("Worm 2")),
+  ReportDestroyed(BOMB);
+  EXPECT_EQ(RobotState(), "Roll");
+  ReportDestroyed(LINE);
+  EXPECT_EQ(std::tuple(RobotState(), StateOf("Worm 1"), StateOf("Worm 2")),
             std::tuple("ScareLeft", "Hidden", "Up"));
-  StepUntil([&] { return Pace() == 0; }, 1);
+  StepUntil([&] { return EnvironmentSpeed() == 0; }, 1);
   StepSeconds(5);
-  TellOf(LINE);
-  EXPECT_EQ(std::tuple(Robot(), StateOf("Worm 2"), Pace()), std::tuple("Roll", "Hidden", 1)) << "too soon";
+  ReportDestroyed(LINE);
+  EXPECT_EQ(std::tuple(RobotState(), StateOf("Worm 2"), EnvironmentSpeed()), std::tuple("Roll", "Hidden", 1))
+      << "another worm must not appear so soon";
   StepSeconds(5);
-  TellOf(LINE);
-  EXPECT_EQ(std::tuple(Robot(), StateOf("Worm 1")), std::tuple("ScareRight", "Up"));
+  ReportDestroyed(LINE);
+  EXPECT_EQ(std::tuple(RobotState(), StateOf("Worm 1")), std::tuple("ScareRight", "Up"));
 
-  // In the middle of the scare.
+  // Win in the middle of the scare.
   WinBoard();
   StepSeconds(10);
-  TellOf(LINE);
-  EXPECT_EQ(std::tuple(Sky(), Robot()), std::tuple("Dawn", "Roll"));
-  TellOf(BOMB);
-  EXPECT_EQ(std::tuple(Robot(), StateOf("Worm 2")), std::tuple("Duck", "Leap"));
+  ReportDestroyed(LINE);
+  EXPECT_EQ(std::tuple(SkyState(), RobotState()), std::tuple("Dawn", "Roll"));
+  ReportDestroyed(BOMB);
+  EXPECT_EQ(std::tuple(RobotState(), StateOf("Worm 2")), std::tuple("Duck", "Leap"));
 
-  // Just as it sets off again.
-  StepUntil([&] { return Pace() == 0; }, 1);
-  StepUntil([&] { return Pace() > 0; }, 3);
+  // Win just as the robot sets off again.
+  StepUntil([&] { return EnvironmentSpeed() == 0; }, 1);
+  StepUntil([&] { return EnvironmentSpeed() > 0; }, 3);
   Engine().ChangeStateToWinGame();
   StepSeconds(1.5f);
-  EXPECT_EQ(std::tuple(Sky(), Robot(), Pace()), std::tuple("Sunrise", "Win", 0));
+  EXPECT_EQ(std::tuple(SkyState(), RobotState(), EnvironmentSpeed()), std::tuple("Sunrise", "Win", 0));
 }
 
-TEST_F(OpeningLevelTest, IsWonInItsMovesByWhoeverTakesTheFirstSwap) {
+TEST_F(OpeningLevelTest, CanBeWonWithFirstPossibleMoves) {
   EXPECT_EQ(player->PlayToTheEnd(), LevelPlayer::WON);
 }
 

@@ -10,7 +10,7 @@ namespace {
 
 using PowerRobotTest = SceneTest;
 
-TEST_F(PowerRobotTest, LeavesComesBackFromTheLeftAndStopsToChargeOnItsWay) {
+TEST_F(PowerRobotTest, LeavesReturnsAndStopsToCharge) {
   Open("Vellumor", 17);
   auto& robot = *world.Find<ThuddoBrivoAnimationBehaviour>();
   const auto across = [&] {
@@ -27,7 +27,7 @@ TEST_F(PowerRobotTest, LeavesComesBackFromTheLeftAndStopsToChargeOnItsWay) {
   StepSeconds(2.15f);
   EXPECT_LT(across(), 0);
   EXPECT_EQ(LayerNames::Render().Name(robot.myAnimator->Object().layer), "Foreground")
-      << "that is behind the board";
+      << "the robot must pass behind the board";
 
   TileValueIncrementerBehaviour::OnIncrementStart(*robot.tileValueIncrementer);
   const float stopped = across();

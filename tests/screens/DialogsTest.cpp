@@ -24,19 +24,19 @@ using enum WindowContext;
 class DialogsTest : public WindowTest {
  protected:
   template <class... Args>
-  void Note(const std::string& what, Event<Args...>& event) {
-    event.Subscribe(&listener, [this, what](Args...) { heard += what; });
+  void Record(const std::string& what, Event<Args...>& event) {
+    event.Subscribe(&listener, [this, what](Args...) { events += what; });
   }
   DataConflictPopupInfo TwoSaves() {
     const UtcTime now = world.Get<Calendar>().Now();
     return {35, 7, now, 1240, 23, now - std::chrono::hours(50)};
   }
 
-  std::string heard;
+  std::string events;
   Owner listener;
 };
 
-TEST_F(DialogsTest, OneMessageFollowsAnotherWhileTheGameStandsStill) {
+TEST_F(DialogsTest, MessagesCanFollowEachOtherWhilePaused) {
   world.clock.timeScale = 0;
   Open(WindowId::DialogOkPopup, Configuration::With("SHOP INFO", "Shop Error!"));
   EXPECT_TRUE(Shows("SHOP INFO") && Shows("Shop Error!"));
@@ -47,24 +47,24 @@ TEST_F(DialogsTest, OneMessageFollowsAnotherWhileTheGameStandsStill) {
   EXPECT_EQ(Top(), WindowId::Empty);
 }
 
-TEST_F(DialogsTest, AnOpenWindowFollowsTheLanguage) {
+TEST_F(DialogsTest, OpenWindowUpdatesWithLanguage) {
   Open(WindowId::DataConflictPopup, Configuration::With(TwoSaves()));
   EXPECT_TRUE(Shows("Level 23"));
   Localization::Current().ForceLanguage(ForceLanguagesEnum::Japanese);
   EXPECT_TRUE(Shows("レベル23") && Shows("クラウド"));
 }
 
-TEST_F(DialogsTest, EachAnswerDoesWhatItsButtonSays) {
+TEST_F(DialogsTest, AnswersTriggerTheirActions) {
   struct Case {
     WindowId window;
     WindowContext question;
     const char* button;
     const char* result;
   };
-  Note("leave ", DialogPanelWindowLogic::OnLeaveLevel);
-  Note("retry ", DialogPanelWindowLogic::OnRetryLevel);
-  Note("yes", DialogPanelWindowLogic::OnYesButtonClicked);
-  Note("no", DialogPanelWindowLogic::OnNoButtonClicked);
+  Record("leave ", DialogPanelWindowLogic::OnLeaveLevel);
+  Record("retry ", DialogPanelWindowLogic::OnRetryLevel);
+  Record("yes", DialogPanelWindowLogic::OnYesButtonClicked);
+  Record("no", DialogPanelWindowLogic::OnNoButtonClicked);
   const WindowId dialog = WindowId::DialogPopup, level = WindowId::QuitLevelPopup;
   for (const Case& each : {Case{level, Dialog_QuitLevel, "Leave", "leave yes"},
                            {level, Dialog_QuitLevel, "Play on", "no"},
@@ -80,18 +80,18 @@ TEST_F(DialogsTest, EachAnswerDoesWhatItsButtonSays) {
     for (const Localize* text : world.FindAll<Localize>())
       EXPECT_TRUE(Localization::Current().ExistsKey(text->key)) << text->key;
     Press(each.button);
-    EXPECT_EQ(std::exchange(heard, ""), each.result) << NameOf(each.question) << " " << each.button;
+    EXPECT_EQ(std::exchange(events, ""), each.result) << NameOf(each.question) << " " << each.button;
     EXPECT_EQ(Top(), WindowId::Empty);
-    StepSeconds(0.5f);  // the next press makes no double click
+    StepSeconds(0.5f);  // so that the next press is no double click
   }
   EXPECT_TRUE(world.IsQuitAsked());
 }
 
-TEST_F(DialogsTest, QuittingALevelThatHasCostALifeLosesIt) {
+TEST_F(DialogsTest, QuittingAfterLifeIsConsumedLosesLevel) {
   world.NewObject("Level").Add<GameFlowLogic>().lifeConsumed = true;
   Open(WindowId::QuitLevelPopup, Configuration::In(Dialog_QuitLevel, "text"));
   Tap(ButtonCalled("Left"));
-  EXPECT_EQ(Top(), WindowId::QuitLevelPopup) << "that click was meant for the pause";
+  EXPECT_EQ(Top(), WindowId::QuitLevelPopup) << "a click right after the popup has opened must be ignored";
   StepSeconds(1);
   Tap(ButtonCalled("Left"));
   EXPECT_EQ(Top(), WindowId::Empty);
@@ -99,17 +99,17 @@ TEST_F(DialogsTest, QuittingALevelThatHasCostALifeLosesIt) {
   EXPECT_EQ(Manager().NavigationQueue()[0].target.configuration->Context, Lose_QuitLevel);
 }
 
-TEST_F(DialogsTest, OnlyAnAnswerThatGivesTheLevelUpKeepsClicksWaiting) {
+TEST_F(DialogsTest, OnlyGivingUpIsProtectedFromEarlyClicks) {
   Open(WindowId::DialogPopup, Configuration::In(Dialog_NoPossibleMatchedFound));
   Tap(ButtonCalled("Left"));
-  EXPECT_EQ(Top(), WindowId::DialogPopup) << "that click was meant for the board";
+  EXPECT_EQ(Top(), WindowId::DialogPopup) << "a click right after the popup has opened must be ignored";
   Press("Close");
   Open(WindowId::DialogPopup, Configuration::In(Dialog_QuitApp));
   Tap(ButtonCalled("Left"));
   EXPECT_EQ(Top(), WindowId::Empty);
 }
 
-TEST_F(DialogsTest, ALinkOpensOnceTheDialogHasGone) {
+TEST_F(DialogsTest, LinkOpensAfterDialogCloses) {
   Open(WindowId::DialogPopup, Configuration::In(Dialog_ExitApp, "halvix_terms"));
   Manager().OnWindowAnimationEnd.Subscribe(&listener,
                                            [&](auto&, auto) { EXPECT_TRUE(openedAddresses.empty()); });
@@ -117,7 +117,7 @@ TEST_F(DialogsTest, ALinkOpensOnceTheDialogHasGone) {
   EXPECT_THAT(openedAddresses, ::testing::ElementsAre("https://halvix.example/terms"));
 }
 
-TEST_F(DialogsTest, EscapeAsksToQuitWhereThereIsNoWayBackAndTakesTheQuestionBack) {
+TEST_F(DialogsTest, EscapeOpensAndClosesQuitDialog) {
   struct Table : Component, IBackKeyPlace {
     bool AsksToQuit() const override { return true; }
   };
@@ -130,7 +130,7 @@ TEST_F(DialogsTest, EscapeAsksToQuitWhereThereIsNoWayBackAndTakesTheQuestionBack
   EXPECT_EQ(Top(), WindowId::Empty);
 }
 
-TEST_F(DialogsTest, OnlyAChoiceEndsTheConflictOfTwoSaves) {
+TEST_F(DialogsTest, SaveConflictRequiresAChoice) {
   std::vector<SelectConflictType> choices;
   DataConflict::OnSelectedData.Subscribe(&listener, [&](auto choice) { choices.push_back(choice); });
   WindowManager::Instance()->Init(WindowId::Splash);
@@ -141,7 +141,7 @@ TEST_F(DialogsTest, OnlyAChoiceEndsTheConflictOfTwoSaves) {
   const Button& keep =
       *Manager().TopWindow()->Instance()->Child("Body/Panel/Content/Cloud/Keep")->Find<Button>();
   Tap(keep);
-  EXPECT_THAT(choices, ::testing::IsEmpty()) << "that click was meant for the options";
+  EXPECT_THAT(choices, ::testing::IsEmpty()) << "a click right after the popup has opened must be ignored";
   StepSeconds(1);
   Tap(keep), Tap(keep);
   Settle();
@@ -150,11 +150,12 @@ TEST_F(DialogsTest, OnlyAChoiceEndsTheConflictOfTwoSaves) {
 }
 
 TEST_F(DialogsTest, AnnouncesTheNextPlanet) {
-  PlanetUnlockedWindowLogic::OnNextPlanet.Subscribe(&listener, [&](const std::string& map) { heard += map; });
+  PlanetUnlockedWindowLogic::OnNextPlanet.Subscribe(&listener,
+                                                    [&](const std::string& map) { events += map; });
   Open(WindowId::NextPlanetPopup, Configuration::With("Vellumor"));
   EXPECT_TRUE(Shows("Vellumor"));
   Press("Onward");
-  EXPECT_EQ(heard, "Vellumor");
+  EXPECT_EQ(events, "Vellumor");
   Open(WindowId::NextPlanetPopup, Configuration::With("VaskoriumI"));
   EXPECT_TRUE(Shows("Vaskorium"));
   const Image& picture = *world.Find<PlanetUnlockedConfigurator>()->popupImage;
@@ -163,7 +164,7 @@ TEST_F(DialogsTest, AnnouncesTheNextPlanet) {
   SavePictures("Vaskorium");
 }
 
-TEST_F(DialogsTest, APopupOverAPopupBlursIt) {
+TEST_F(DialogsTest, PopupBlursThePopupBelow) {
   OpenScreen();
   WindowManager::Instance()->Init(WindowId::Splash);
   Open(WindowId::DataConflictPopup, Configuration::With(TwoSaves()));
@@ -173,7 +174,8 @@ TEST_F(DialogsTest, APopupOverAPopupBlursIt) {
   const Picture blurred = Manager().CurrentPopup()->RenderedEffect()->Read();
   SavePictures("PopupOverPopup");
 
-  // Down the middle of the lower popup's ribbon and text: as much green, but no edge.
+  // Measures a column through the middle of the lower popup. Blurring keeps the amount of green, but leaves
+  // no sharp edges.
   const auto measure = [](const Picture& picture) {
     float green = 0, steepest = 0;
     const int x = picture.width / 2, from = picture.height * 60 / 100, to = picture.height * 85 / 100;
@@ -187,14 +189,14 @@ TEST_F(DialogsTest, APopupOverAPopupBlursIt) {
   EXPECT_LT(measure(blurred).y, measure(sharp).y / 3);
 }
 
-TEST_F(DialogsTest, TheScreenStaysDarkWhenAPopupFollowsAnother) {
+TEST_F(DialogsTest, ScreenStaysDarkBetweenConsecutivePopups) {
   OpenScreen();
   Camera& sky = world.NewObject("Sky").Add<Camera>();
   sky.layers = 0, sky.depth = -100, sky.clearColor = WHITE;
   const auto brightness = [&] { return Step(), Screen::Main().Read().At(5, 5).r; };
   WindowManager::Instance()->Init(WindowId::Empty);
   const float uncovered = brightness();
-  // One has a picture behind it, the guide's a shade.
+  // The first pair has a picture behind it, the guide's popups have a shade.
   for (const auto& [first, second] : {std::pair(WindowId::DialogOkPopup, WindowId::ComingSoonPopup),
                                       {WindowId::M7VZTutorialPopup, WindowId::BoxMiddleTutorialPopup}}) {
     Open(first, Configuration::With("FIRST", "It closes"));
@@ -206,14 +208,14 @@ TEST_F(DialogsTest, TheScreenStaysDarkWhenAPopupFollowsAnother) {
     Manager().Back();
     while (Top() != second || !Manager().IsReady()) ASSERT_LT(brightness(), (covered + uncovered) / 2);
 
-    // The last one leaves nothing behind.
+    // Closing the last popup leaves nothing behind.
     listener.EndAllOwned();
     Manager().Back();
     EXPECT_TRUE(StepUntil([&] { return brightness() == uncovered; }, 1));
   }
 }
 
-TEST_F(DialogsTest, APopupThatOnlyWaitsToCloseIsNotSeenBehindTheNext) {
+TEST_F(DialogsTest, ClosingPopupIsHiddenBehindNextOne) {
   OpenScreen();
   Camera& sky = world.NewObject("Sky").Add<Camera>();
   sky.layers = 0, sky.depth = -100, sky.clearColor = WHITE;
@@ -228,10 +230,10 @@ TEST_F(DialogsTest, APopupThatOnlyWaitsToCloseIsNotSeenBehindTheNext) {
     for (int x = 0; x < behind.width; ++x) ASSERT_GT(behind.At(x, y).r, 0.99f) << x << " " << y;
 }
 
-TEST_F(DialogsTest, TheGuideStaysForHisNextSentenceButNotBeforeAnotherPopup) {
+TEST_F(DialogsTest, GuideStaysVisibleOnlyBetweenGuidePopups) {
   WindowManager::Instance()->Init(WindowId::Empty);
-  // One may fade while the next one comes.
-  const auto stands = [&] {
+  // One guide may fade out while the next one fades in.
+  const auto isGuideVisible = [&] {
     float gap = 1;
     for (const SceneObject* guide : ObjectsCalled(world, "M7VZ"))
       gap *= 1 - guide->FindInTree<SpriteRenderer>()->color.a;
@@ -239,23 +241,23 @@ TEST_F(DialogsTest, TheGuideStaysForHisNextSentenceButNotBeforeAnotherPopup) {
   };
   for (const WindowId next : {WindowId::BoxMiddleTutorialPopup, WindowId::DialogOkPopup}) {
     Open(WindowId::M7VZTutorialPopup, Configuration::With("FIRST", "It closes"));
-    ASSERT_TRUE(stands());
+    ASSERT_TRUE(isGuideVisible());
     WindowManager::Instance()->OnWindowHidden.Subscribe(
         &listener, [next](Window&) { WindowManager::Instance()->NavigateTo(next); });
     Manager().Back();
     bool hasStayed = true;
-    while (Top() != next || !Manager().IsReady()) Step(), hasStayed = hasStayed && stands();
-    EXPECT_EQ(hasStayed && stands(), next == WindowId::BoxMiddleTutorialPopup);
+    while (Top() != next || !Manager().IsReady()) Step(), hasStayed = hasStayed && isGuideVisible();
+    EXPECT_EQ(hasStayed && isGuideVisible(), next == WindowId::BoxMiddleTutorialPopup);
     listener.EndAllOwned();
     Manager().Back();
     StepSeconds(1);
   }
 
-  // One that closes below another leaves nothing in front of that.
+  // A popup that closes below another leaves nothing in front of it.
   Open(WindowId::M7VZTutorialPopup, Configuration::With("FIRST", "It closes"));
   Open(WindowId::DialogOkPopup, Configuration::With("SECOND", "It stays"));
   Manager().ClosePopup(WindowId::M7VZTutorialPopup);
-  for (int frames = 0; frames < 20; ++frames, Step()) EXPECT_FALSE(stands());
+  for (int frames = 0; frames < 20; ++frames, Step()) EXPECT_FALSE(isGuideVisible());
 }
 
 }  // namespace

@@ -10,18 +10,20 @@ std::vector<std::string> WindowsOfTheGame() {
   std::vector<std::string> names;
   for (const std::string& file : ListContent("data/windows"))
     names.push_back(std::filesystem::path(file).stem());
-  std::erase(names, "CharacterProgressPopup");  // it closes at once if it isn't told whom to show
+  std::erase(names, "CharacterProgressPopup");  // closes at once without a character to show
   return names;
 }
 
-// Each window of the database, with no configuration, level or map: whatever it logs as an error fails.
-class EveryWindow : public WindowTest, public ::testing::WithParamInterface<std::string> {
+// Opens each window of the database without a configuration, level or map. The test fails if any of them logs
+// an error.
+class EveryWindowTest : public WindowTest, public ::testing::WithParamInterface<std::string> {
  protected:
-  // In a new world, so that no press depends on the one before. Returns its buttons.
-  std::vector<Button*> OpenAnew() {
+  // Opens the window in a new world, so that no press depends on the previous one. Returns the buttons of the
+  // window.
+  std::vector<Button*> Reopen() {
     Restart();
     const WindowData& record = *Resources::All().Find<WindowData>("data/windows/" + GetParam());
-    EXPECT_EQ(NameOf(record.windowId), GetParam()) << "a record is called like its window";
+    EXPECT_EQ(NameOf(record.windowId), GetParam()) << "a window's record must be named after its id";
     const bool isPopup = record.windowType == WindowType::Popup;
     const WindowId host = record.allowedWindows.empty() ? WindowId::Empty : record.allowedWindows.front();
     WindowManager::Instance()->Init(isPopup ? host : record.windowId);
@@ -33,21 +35,21 @@ class EveryWindow : public WindowTest, public ::testing::WithParamInterface<std:
   }
 };
 
-TEST_P(EveryWindow, OpensAndSurvivesEachOfItsButtons) {
-  for (std::size_t i = 0, count = OpenAnew().size(); i < count; ++i) {
-    const Button& button = *OpenAnew().at(i);
+TEST_P(EveryWindowTest, OpensAndHandlesAllButtons) {
+  for (std::size_t i = 0, count = Reopen().size(); i < count; ++i) {
+    const Button& button = *Reopen().at(i);
     SCOPED_TRACE(button.Object().name);
-    EXPECT_TRUE(button.calls.empty()) << "a window's button acts through InputGlentAction";
+    EXPECT_TRUE(button.calls.empty()) << "buttons of windows must use InputGlentAction";
     Tap(button);
     Settle();
     EXPECT_TRUE(world.Get<Pointers>().IsEnabled());
   }
-  OpenAnew();
+  Reopen();
   SavePictures(GetParam());
   PressEscape();
 }
 
-INSTANTIATE_TEST_SUITE_P(Database, EveryWindow, ::testing::ValuesIn(WindowsOfTheGame()),
+INSTANTIATE_TEST_SUITE_P(Database, EveryWindowTest, ::testing::ValuesIn(WindowsOfTheGame()),
                          [](const auto& each) { return each.param; });
 
 }  // namespace

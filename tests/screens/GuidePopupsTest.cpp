@@ -9,7 +9,7 @@ namespace {
 
 using GuidePopupsTest = WindowTest;
 
-TEST_F(GuidePopupsTest, AHandThatStopsAtATouchComesBackUnlessItWasPutAway) {
+TEST_F(GuidePopupsTest, HandReturnsAfterTouchUnlessHidden) {
   Open(WindowId::BoxUpTutorialPopup,
        WindowViewConfiguration::With(UITutorialViewConfiguration{.hasHoleOrHandHelper = true}));
   auto& view = *Manager().TopWindow()->GetWindowViewConfigurator<UITutorialViewConfigurator>();
@@ -24,7 +24,7 @@ TEST_F(GuidePopupsTest, AHandThatStopsAtATouchComesBackUnlessItWasPutAway) {
   }
 }
 
-TEST_F(GuidePopupsTest, AMessageOnAMapTellsOfItsEndOnlyIfAStepFollows) {
+TEST_F(GuidePopupsTest, MapMessageReportsEndOnlyIfStepFollows) {
   int steps = 0;
   Owner listening;
   MapTutorialPanelWindowLogic::OnTutorialNextStep.Subscribe(&listening, [&] { ++steps; });

@@ -1,4 +1,4 @@
-"""scripts/draw-cast draws the cast as it stands in the content, and keeps what somebody else has drawn."""
+"""Checks that scripts/draw-cast reproduces the cast in content/ and keeps files drawn by hand."""
 
 import shutil
 import subprocess
@@ -9,8 +9,8 @@ from pathlib import Path
 ROOT = Path(__file__).resolve().parents[2]
 
 
-class Cast(unittest.TestCase):
-    def test_is_drawn_again_and_all_else_stays(self):
+class CastTest(unittest.TestCase):
+    def test_redraws_the_cast_and_keeps_other_files(self):
         with tempfile.TemporaryDirectory(dir=".") as folder:
             content = Path(folder, "content")
             for part in ("scripts", "content/art/cast", "content/art/portraits", "content/scenes", "content/templates/puppets",
@@ -23,10 +23,10 @@ class Cast(unittest.TestCase):
             pivots.write_text(pivots.read_text().replace("\n}}", ',\n  "Own_Head": {"pivot": [0.5, 0.25]}\n}}'))
 
             before = {path: path.read_bytes() for path in content.rglob("*") if path.is_file()}
-            told = subprocess.run([Path(folder, "scripts/draw-cast")], stdout=subprocess.PIPE, text=True, check=True).stdout
+            output = subprocess.run([Path(folder, "scripts/draw-cast")], stdout=subprocess.PIPE, text=True, check=True).stdout
             self.assertEqual([path for path, text in before.items() if not path.exists() or path.read_bytes() != text], [])
             for file in own:
-                self.assertIn(f"content/{file} ", told)
+                self.assertIn(f"content/{file} ", output)
 
 
 if __name__ == "__main__":

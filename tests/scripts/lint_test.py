@@ -1,4 +1,4 @@
-"""The lint finds what the compiler lets pass, and nothing else."""
+"""Tests the checks of scripts/lint."""
 
 import importlib.machinery
 import importlib.util
@@ -15,17 +15,17 @@ loader.exec_module(lint)
 
 
 class LintTest(unittest.TestCase):
-    def test_keeps_the_floors(self):
+    def test_finds_upward_includes(self):
         rooms = ["core", "board", "map", "screens"]
         text = '#include "core/A.h"\n#include "board/B.h"\n#include "map/C.h"\n'
         for room, lines in {"core": [2, 3], "board": [3], "map": [2], "screens": []}.items():
             self.assertEqual([line for line, _ in lint.upward_includes(text, room, rooms)], lines, room)
 
-    def test_leaves_json_to_its_reader(self):
+    def test_finds_foreign_json_parsers(self):
         text = "// Json::parse(a)\nJson b = Json::parse(a);\nbool c = Json::accept(a);\nJson d = ParseJsonOrNull(a);\n"
         self.assertEqual([line for line, _ in lint.foreign_parsers(text)], [2, 3])
 
-    def test_follows_the_links_of_pages(self):
+    def test_finds_dead_links(self):
         with tempfile.TemporaryDirectory() as folder:
             page = Path(folder, "README.md")
             Path(folder, "Small Things.h").write_text("class OldThing;\nclass NewThing : public Thing {\n")
@@ -35,7 +35,7 @@ class LintTest(unittest.TestCase):
                             "[a page](GONE.md)\n")
             self.assertEqual([line for line, _ in lint.dead_links(page)], [3, 4])
 
-    def test_names_a_folder_that_is_not_built(self):
+    def test_reports_folders_that_are_not_built(self):
         with tempfile.TemporaryDirectory() as name:
             folder = Path(name)
             (folder / "src/core (copy)").mkdir(parents=True)

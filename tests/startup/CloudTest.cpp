@@ -27,7 +27,7 @@ namespace qv {
 
 namespace {
 
-// The whole root, of a player who has signed in before.
+// The fixture of tests for cloud saves: the whole game, with a player who has signed in before.
 class CloudTest : public TestWorld {
  protected:
   using Transfer = CloudAndroidFileDownloader;
@@ -85,13 +85,13 @@ class CloudTest : public TestWorld {
   static constexpr const char* ACHIEVEMENTS_FILE = "GamesService/achievements.json";
 };
 
-TEST_F(CloudTest, TheFileHoldsSixteenBitUnits) {
+TEST_F(CloudTest, StoresTextAsUtf16) {
   EXPECT_EQ(Transfer::GetBytes("añ記😀"), std::string("a\0\xF1\0\x18\x8A\x3D\xD8\0\xDE", 10));
   EXPECT_EQ(Transfer::GetString(Transfer::GetBytes("記憶😀記憶")), "記憶😀記憶");
   EXPECT_EQ(Transfer::GetString("odd"), "");
 }
 
-TEST_F(CloudTest, TheNewestSaveArrivesAndPlayedTimeAddsUp) {
+TEST_F(CloudTest, UploadsNewestSaveAndAddsUpPlayedTime) {
   Boot();
   StepSeconds(50);
   Service().delay = 1;
@@ -107,7 +107,7 @@ TEST_F(CloudTest, TheNewestSaveArrivesAndPlayedTimeAddsUp) {
   EXPECT_GT(Json::parse(*Files::Data().Read(CLOUD_FILE + std::string(".json")))["playedTime"].get<int>(), 50);
 }
 
-TEST_F(CloudTest, ANewInstallationNeverOverwritesACloudThatItCouldNotRead) {
+TEST_F(CloudTest, NewInstallationKeepsUnreadableCloudSave) {
   Boot();
   SaveGems(900);
   Settle();
@@ -128,7 +128,7 @@ TEST_F(CloudTest, ANewInstallationNeverOverwritesACloudThatItCouldNotRead) {
   }
 }
 
-TEST_F(CloudTest, ASaveThatBeganAnewOfflineIsNoLaterStateOfTheClouds) {
+TEST_F(CloudTest, SaveStartedOfflineConflictsWithCloud) {
   Boot();
   SaveGems(900);
   Settle();
@@ -146,7 +146,7 @@ TEST_F(CloudTest, ASaveThatBeganAnewOfflineIsNoLaterStateOfTheClouds) {
   EXPECT_EQ(CloudGems(), 900);
 }
 
-TEST_F(CloudTest, ACopyOfTheOlderLayoutIsTakenAndGoesBackInTodays) {
+TEST_F(CloudTest, ConvertsCloudSaveInOlderFormat) {
   PutInCloud(Json::parse(R"({
     "user": {"age": 31, "isAdult": true}, "health": {"lives": 2, "timeToRefill": "2024-03-01T20:00:00Z"},
     "currencies": {"softCoins": 120},
@@ -162,7 +162,7 @@ TEST_F(CloudTest, ACopyOfTheOlderLayoutIsTakenAndGoesBackInTodays) {
   EXPECT_EQ(CloudSave()["progression"]["Drennos"][0]["levels"].size(), 2u);
 }
 
-TEST_F(CloudTest, ADeletedCopyComesBackWithTheNextSave) {
+TEST_F(CloudTest, NextSaveRecreatesDeletedCloudSave) {
   Boot();
   CloudManager& cloud = *QVManager::Instance()->cloudManager;
   cloud.DeleteSaveGame();
@@ -174,7 +174,7 @@ TEST_F(CloudTest, ADeletedCopyComesBackWithTheNextSave) {
   Settle();
   EXPECT_EQ(CloudGems(), 7);
 
-  // The transfer for developers leaves the device's save as it is, and never gets in step.
+  // The developers' downloader returns the local save unchanged, and never counts as synchronised.
   cloud.GenerateCloudDownloaderGlentEditor();
   std::optional<std::string> chosen;
   cloud.LoadSaveGameOnDemand([&](auto text) { chosen = text; });
@@ -183,7 +183,7 @@ TEST_F(CloudTest, ADeletedCopyComesBackWithTheNextSave) {
   EXPECT_FALSE(CloudManager::synchronized);
 }
 
-TEST_F(CloudTest, TheFunnelGoesOnFromWhereTheSaveThatIsTakenStands) {
+TEST_F(CloudTest, FunnelContinuesFromChosenSave) {
   Boot();
   const AnalyticsWrapperController& analytics = *AnalyticsWrapperController::Current();
   const auto take = [&](const char* key, const Json& value) {
@@ -205,7 +205,7 @@ TEST_F(CloudTest, TheFunnelGoesOnFromWhereTheSaveThatIsTakenStands) {
   EXPECT_FALSE(analytics.ftueController);
 }
 
-TEST_F(CloudTest, ADamagedCopyIsSetAsideAndAForeignOneLeftAlone) {
+TEST_F(CloudTest, SetsAsideDamagedSavesAndKeepsUnknownFormats) {
   ExpectError("SaveGame.dat\" is damaged and is set aside");
   Boot();
   int gems = 7;
@@ -223,7 +223,7 @@ TEST_F(CloudTest, ADamagedCopyIsSetAsideAndAForeignOneLeftAlone) {
     aside = CLOUD_FILE + Format(".damaged-{}", gems - 6);
   }
 
-  // It may be the save of a later version.
+  // An unknown format may be the save of a later version.
   const std::string foreign = Transfer::GetBytes("[1]");
   Files::Data().Write(CLOUD_FILE, foreign);
   Boot();
@@ -233,7 +233,7 @@ TEST_F(CloudTest, ADamagedCopyIsSetAsideAndAForeignOneLeftAlone) {
   EXPECT_EQ(CloudBytes(), foreign);
 }
 
-TEST_F(CloudTest, AnotherDeviceMayMendADamagedCopyFirst) {
+TEST_F(CloudTest, KeepsSaveRepairedByAnotherDevice) {
   Boot();
   SaveGems(7);
   Settle();
@@ -246,14 +246,15 @@ TEST_F(CloudTest, AnotherDeviceMayMendADamagedCopyFirst) {
   EXPECT_EQ(CloudBytes(), whole);
 }
 
-TEST_F(CloudTest, WhatAnotherDeviceWritesMeanwhileWaitsForThePlayersChoice) {
+TEST_F(CloudTest, ConflictWithAnotherDeviceWaitsForPlayersChoice) {
   Boot();
   AnotherDeviceSaves(900);
   SaveGems(7);
   Settle();
   EXPECT_EQ(CloudGems(), 900);
 
-  // The game is ended with the question open, and asks again; a change of scenes does not lose it either.
+  // The question is asked again if the game is closed before the player has answered, or if the scene
+  // changes.
   Launch();
   AwaitPopup();
   Launch();
@@ -268,7 +269,7 @@ TEST_F(CloudTest, WhatAnotherDeviceWritesMeanwhileWaitsForThePlayersChoice) {
   EXPECT_NE(CloudSave()["deviceId"], "another");
 }
 
-TEST_F(CloudTest, OnlyAnEarlierCopyOfTheSameSaveIsNoConflict) {
+TEST_F(CloudTest, OnlyEarlierCopiesCauseNoConflict) {
   Boot();
   const Json save = CloudSave();
   const auto conflicts = [&](const char* key, const Json& value) {
@@ -288,14 +289,14 @@ TEST_F(CloudTest, OnlyAnEarlierCopyOfTheSameSaveIsNoConflict) {
   EXPECT_TRUE(QVCloudConflictSolver().HasConflict(save.dump(), older.dump()));
 }
 
-TEST_F(CloudTest, AnUploadThatFailsOrHangsDoesNotStopTheNext) {
+TEST_F(CloudTest, FailedUploadDoesNotBlockNextOne) {
   Boot();
   int gems = 0;
   for (const auto conduct : {Counterpart::REFUSES, Counterpart::BREAKS_OFF, Counterpart::NEVER_ANSWERS}) {
     std::optional<bool> isStored;
     PlayerSave::Card().currency.SetHardCoins(++gems);
     QVManager::Instance()->SaveGame(true, [&](bool success) { isStored = success; });
-    // The opening has been asked for; it is the writing that goes wrong.
+    // The file is already being opened, so that only the writing fails.
     StepUntil([] { return QVManager::Instance()->cloudManager->IsDownloaderWorking(); });
     Service().conduct = conduct;
     QVGPGS::SignOut();
@@ -308,7 +309,7 @@ TEST_F(CloudTest, AnUploadThatFailsOrHangsDoesNotStopTheNext) {
   }
 }
 
-TEST_F(CloudTest, ASignInAlwaysEndsAndAnAchievementWaitsUntilItIsReported) {
+TEST_F(CloudTest, SignInAlwaysEndsAndReportsPendingAchievements) {
   Boot();
   const std::string id = AchievementController::IdOf(AchievementController::HennorakBastrel_Old_LevelMax);
   Service().conduct = Counterpart::NEVER_ANSWERS;
@@ -327,7 +328,7 @@ TEST_F(CloudTest, ASignInAlwaysEndsAndAnAchievementWaitsUntilItIsReported) {
   EXPECT_TRUE(IsUnlocked(id));
 }
 
-TEST_F(CloudTest, AnAchievementThatTheServiceHasLostIsReportedAgain) {
+TEST_F(CloudTest, ReportsLostAchievementsAgain) {
   using enum AchievementController::AchievementsEnum;
   const auto earn = [](const char* map) {
     QVManager::Instance()->achievementController->LaunchNewAchievement(map, AchievementController::Map);
@@ -347,7 +348,7 @@ TEST_F(CloudTest, AnAchievementThatTheServiceHasLostIsReportedAgain) {
     EXPECT_TRUE(IsUnlocked(first)) << damaged;
   }
 
-  // What cannot be read at this moment is neither replaced nor called reported.
+  // If the file cannot be read for the moment, it is not replaced, and the achievement stays pending.
   Files::Data().Move(ACHIEVEMENTS_FILE, "elsewhere");
   Files::Data().MakeFolder(ACHIEVEMENTS_FILE);
   earn("Vellumor");
@@ -361,7 +362,7 @@ TEST_F(CloudTest, AnAchievementThatTheServiceHasLostIsReportedAgain) {
   EXPECT_TRUE(IsUnlocked(first) && IsUnlocked(second));
 }
 
-TEST_F(CloudTest, WhoeverClosedTheGameAtAPlanetsLastWinGetsItsAchievementAtTheNextStart) {
+TEST_F(CloudTest, GrantsMissedPlanetAchievementAtNextStart) {
   const std::string id = AchievementController::IdOf(AchievementController::Drennos_MapComplete);
   for (const int missing : {1, 0}) {
     Boot();
@@ -375,7 +376,7 @@ TEST_F(CloudTest, WhoeverClosedTheGameAtAPlanetsLastWinGetsItsAchievementAtTheNe
   }
 }
 
-TEST_F(CloudTest, EachFriendsLastMissionIsAnAchievement) {
+TEST_F(CloudTest, EachFriendsLastMissionUnlocksAchievement) {
   using enum AchievementController::AchievementsEnum;
   Boot();
   MissionsManager& keeper = *MissionsManager::Current();
@@ -398,7 +399,7 @@ TEST_F(CloudTest, EachFriendsLastMissionIsAnAchievement) {
   }
 }
 
-TEST_F(CloudTest, TheCoverIsTheMiddleOfTheScreen) {
+TEST_F(CloudTest, UploadsCentreOfScreenAsCoverOnce) {
   Picture screen(1280, 720, WHITE);
   for (int y = 0; y < 720; ++y) screen.Set(400, y, {1, 0, 0, 1});
   const auto cover = std::make_shared<Picture>(GPGSScreenshotsUtil::CoverOf(screen));
@@ -410,7 +411,7 @@ TEST_F(CloudTest, TheCoverIsTheMiddleOfTheScreen) {
   const std::string file = CLOUD_FILE + std::string(".png");
   EXPECT_EQ(Picture::SizeOf(*Files::Data().PathOf(file)), ivec2(540, 960));
 
-  // It travels once, however many saves follow.
+  // The cover is only uploaded once, not with every save.
   Files::Data().Remove(file);
   SaveGems(2);
   Settle();
@@ -418,7 +419,7 @@ TEST_F(CloudTest, TheCoverIsTheMiddleOfTheScreen) {
   EXPECT_FALSE(Files::Data().Exists(file));
 }
 
-TEST_F(CloudTest, QuittingSchedulesRemindersIfTheyAreWantedAndTheNextStartCancelsThem) {
+TEST_F(CloudTest, QuittingSchedulesRemindersAndStartingCancelsThem) {
   using namespace std::chrono;
   Boot();
   world.Pause(true);
@@ -447,7 +448,7 @@ TEST_F(CloudTest, QuittingSchedulesRemindersIfTheyAreWantedAndTheNextStartCancel
   EXPECT_TRUE(world.Get<Notifications>().Scheduled().empty());
 }
 
-TEST_F(CloudTest, AWaitAtAGateIsRemindedOfWithItsPlanetAlsoByARunThatNeverCameToTheMap) {
+TEST_F(CloudTest, RemindsOfGatesWithoutVisitingMap) {
   Preferences::All().SetInt(AndroidPermissions::NOTIFICATIONS_KEY, 1);
   for (const std::string planet : {"Drennos", "Vellumor"}) {
     Boot();
@@ -457,10 +458,11 @@ TEST_F(CloudTest, AWaitAtAGateIsRemindedOfWithItsPlanetAlsoByARunThatNeverCameTo
     PlayerSave::Save();
     Boot();
     Restart();
-    std::vector<std::string> told;
-    for (const auto& due : world.Get<Notifications>().Scheduled()) told.push_back(due.notification.message);
+    std::vector<std::string> messages;
+    for (const auto& due : world.Get<Notifications>().Scheduled())
+      messages.push_back(due.notification.message);
     const std::string gate = "The gate on " + planet + " is open.", journey = planet + " is waiting for you.";
-    EXPECT_THAT(told, testing::IsSupersetOf({gate, journey}));
+    EXPECT_THAT(messages, testing::IsSupersetOf({gate, journey}));
   }
 }
 

@@ -20,7 +20,7 @@ namespace qv {
 
 namespace {
 
-// At home, in a game that has started up.
+// The fixture of tests for scene changes. The game has started and shows its title.
 class ScenesTest : public WindowTest {
  protected:
   ScenesTest() {
@@ -30,7 +30,7 @@ class ScenesTest : public WindowTest {
   }
   ~ScenesTest() override { DataConf::inPlay = {}; }
 
-  void AwaitEnd() {
+  void AwaitLoadingScreenEnd() {
     StepUntil([] { return !LoadingScreen::isInstanced(); });
   }
   void Note(Event<>& event, const char* what) {
@@ -41,7 +41,7 @@ class ScenesTest : public WindowTest {
   std::string story;
 };
 
-TEST_F(ScenesTest, AChangeClosesThePopupsPassesTheEmptySceneAndTakesItsTime) {
+TEST_F(ScenesTest, SceneChangeClosesPopupsAndRespectsMinimumTime) {
   Press("Options");
   Press("About");
   Manager().OnWindowPreHide.Subscribe(&listener,
@@ -61,12 +61,12 @@ TEST_F(ScenesTest, AChangeClosesThePopupsPassesTheEmptySceneAndTakesItsTime) {
   EXPECT_FALSE(screen.LoadScene("pieces"));
   StepUntil([&] { return world.FindScene("cast"); });
   EXPECT_NEAR(world.clock.realTime - emptied, 2, 0.1);
-  AwaitEnd();
+  AwaitLoadingScreenEnd();
   EXPECT_EQ(story, "start AboutPopup OptionsPopup HomeMain 9_Empty cast vanishing end ");
   EXPECT_EQ(world.clock.timeScale, 1);
 }
 
-TEST_F(ScenesTest, NeitherKeyNorFingerReachesWhatTheLoadingScreenCovers) {
+TEST_F(ScenesTest, LoadingScreenBlocksKeysAndTouches) {
   LoadingScreen::Instance()->LoadScene(GameNames::MAIN_SCENE);
   LoadingScreen::Instance()->postLoadDelay = 3;
   Note(LoadingScreen::OnStartVanishing, "there");
@@ -75,12 +75,12 @@ TEST_F(ScenesTest, NeitherKeyNorFingerReachesWhatTheLoadingScreenCovers) {
   PressEscape();
   Press("Options");
   EXPECT_EQ(Top(), WindowId::HomeMain);
-  AwaitEnd();
+  AwaitLoadingScreenEnd();
   PressEscape();
   EXPECT_EQ(Top(), WindowId::DialogPopup);
 }
 
-TEST_F(ScenesTest, AMissingSceneLeadsHomeAndTheEndMayAskForTheNextChange) {
+TEST_F(ScenesTest, MissingSceneLeadsHomeAndAllowsNextChange) {
   ExpectError("nowhere");
   LoadingScreen::Instance()->LoadScene("nowhere");
   Subscription once = LoadingScreen::OnEndedLoadingScreen.Subscribe(&listener, [&] {
@@ -88,11 +88,11 @@ TEST_F(ScenesTest, AMissingSceneLeadsHomeAndTheEndMayAskForTheNextChange) {
     EXPECT_EQ(world.ActiveScene().name, GameNames::MAIN_SCENE);
     EXPECT_TRUE(LoadingScreen::Instance()->LoadScene("cast"));
   });
-  AwaitEnd();
+  AwaitLoadingScreenEnd();
   EXPECT_EQ(world.ActiveScene().name, "cast");
 }
 
-TEST_F(ScenesTest, ALevelIsUncoveredWhenItStandsAndTheTrackerFollows) {
+TEST_F(ScenesTest, RevealsLevelOnceReadyAndTracksScenes) {
   const SceneManager& tracker = *QVManager::Instance()->sceneManager;
   EXPECT_EQ(tracker.ActiveScene(), SceneEnum::Main);
   Note(LoadingScreen::OnLevelAhead, "sounds");
@@ -102,7 +102,7 @@ TEST_F(ScenesTest, ALevelIsUncoveredWhenItStandsAndTheTrackerFollows) {
   for (const bool isRestart : {false, true}) {
     board.isRestart = isRestart;
     LoadingScreen::Instance()->LoadScene(GameNames::GAME_SCENE);
-    AwaitEnd();
+    AwaitLoadingScreenEnd();
     EXPECT_TRUE(world.Find<IUnfinishedScene>()->CanBeShown());
     EXPECT_TRUE(tracker.IsGameLoaded());
     EXPECT_EQ(tracker.SecondScene(), SceneEnum::GameUi);
@@ -115,7 +115,7 @@ TEST_F(ScenesTest, ALevelIsUncoveredWhenItStandsAndTheTrackerFollows) {
   EXPECT_EQ(tracker.SecondScene(), SceneEnum::None);
 }
 
-TEST_F(ScenesTest, AnAnimationWaitsForTheLoadingScreenOrElseForASecond) {
+TEST_F(ScenesTest, AnimationWaitsForLoadingScreenOrOneSecond) {
   for (const bool isCovered : {false, true}) {
     if (isCovered) LoadingScreen::Instance()->LoadScene("cast");
     SceneObject& robot = world.Instantiate(*FindTemplate("templates/puppets/KR6"));
@@ -128,7 +128,7 @@ TEST_F(ScenesTest, AnAnimationWaitsForTheLoadingScreenOrElseForASecond) {
   }
 }
 
-TEST_F(ScenesTest, SplashesTakeTheirTimesUnlessATapMaySkipThem) {
+TEST_F(ScenesTest, SplashesUseConfiguredTimesUnlessSkipped) {
   struct Case {
     bool isCustom, maySkip;
     float seconds;
@@ -149,7 +149,7 @@ TEST_F(ScenesTest, SplashesTakeTheirTimesUnlessATapMaySkipThem) {
   }
 }
 
-TEST_F(ScenesTest, AnAnimatedSplashLetsTheNextSceneInBehindItsLastPicture) {
+TEST_F(ScenesTest, AnimatedSplashLoadsNextSceneAfterLastPicture) {
   SceneObject& object = world.NewObject("Splash");
   const Ref<LaunchSplash> splash = object.Add<LaunchSplash>();
   splash->myAnimator = object.Add<Animator>();
@@ -170,7 +170,7 @@ TEST_F(ScenesTest, AnAnimatedSplashLetsTheNextSceneInBehindItsLastPicture) {
   EXPECT_FALSE(splash);
 }
 
-TEST_F(ScenesTest, ALinkOpensAfterAskingAndNeverForARestrictedPlayer) {
+TEST_F(ScenesTest, OpensLinksAfterConfirmationUnlessPlayerIsRestricted) {
   int notices = 0;
   world.Get<Permissions>().pretendedPlayer = [&](auto&) { return ++notices > 0; };
   Press("Options");

@@ -1,5 +1,5 @@
+#include "app/ContentDownloadTest.h"
 #include "app/PlayerSave.h"
-#include "app/RootTest.h"
 #include "app/device/AndroidPermissions.h"
 #include "app/device/DiskSpacePlugin.h"
 #include "app/scenes/LoadingScreen.h"
@@ -19,8 +19,8 @@ namespace qv {
 
 namespace {
 
-// The whole start, from the first scene on, against a real web server.
-class StartUpTest : public RootTest {
+// The fixture of tests that run the whole start-up from the first scene on, with a real web server.
+class StartUpTest : public ContentDownloadTest {
  protected:
   StartUpTest() { Debugger::MinimumLevel = LogLevel::Error; }
   ~StartUpTest() override { StartUp::teachesNewPlayers = false; }
@@ -37,7 +37,7 @@ class StartUpTest : public RootTest {
     world.LoadScene(GameNames::PERMISSIONS_SCENE);
   }
 
-  void Arrive(WindowId window = WindowId::HomeMain) {
+  void AwaitWindow(WindowId window = WindowId::HomeMain) {
     Await(QVManager::IsReady);
     StepUntil([&] { return IsOpen(window); }, 5);
   }
@@ -48,24 +48,25 @@ class StartUpTest : public RootTest {
   int questions = 0;
 };
 
-TEST_F(StartUpTest, EveryStartLeadsHomeAsksOnlyOnceAndIsSavedAtTheEnd) {
+TEST_F(StartUpTest, EveryStartLeadsHomeAndAsksOnce) {
   int starts = 0;
   for (const bool offline : {true, true, false, false}) {
     isOffline = offline;
     StartGame();
-    Arrive();
+    AwaitWindow();
     EXPECT_EQ(PlayerSave::Card().user.GetBootTimes(), ++starts);
     EXPECT_EQ(PlayerSave::Card().IsFirst(), starts == 1);
-    EXPECT_EQ(PlayerSave::Card().currency.GetSoftCoins(), 50) << "what a player begins with is given once";
+    EXPECT_EQ(PlayerSave::Card().currency.GetSoftCoins(), 50)
+        << "the initial coins must be granted only once";
   }
   EXPECT_EQ(questions, 1);
   EXPECT_TRUE(AndroidPermissions::NotificationsGranted());
 
   StepSeconds(2);
-  EXPECT_TRUE(world.Get<FramePace>().calm.IsHeld()) << "a title that nobody touches spares the machine";
+  EXPECT_TRUE(world.Get<FramePace>().calm.IsHeld()) << "the frame rate must drop on an idle title screen";
 }
 
-TEST_F(StartUpTest, WhatIsPublishedShowsAtHomeAlsoAfterAnOfflineRestart) {
+TEST_F(StartUpTest, ShowsPublishedContentEvenAfterOfflineRestart) {
   Edit("Json/Configuration.json", [](Json& json) {
     json["version"] = 100;
     json["settings"]["MaxLives"] = 6;
@@ -78,19 +79,19 @@ TEST_F(StartUpTest, WhatIsPublishedShowsAtHomeAlsoAfterAnOfflineRestart) {
   for (const bool offline : {false, true}) {
     isOffline = offline;
     StartGame();
-    Arrive();
+    AwaitWindow();
     Step();
     EXPECT_FALSE(ObjectsCalled(world, "Onward").empty());
     EXPECT_EQ(PlayerSave::Card().health.Lives(), 7)
-        << "the first lives are given after the remote value has come";
+        << "new players must get the number of lives from the server";
   }
 }
 
-TEST_F(StartUpTest, APlanetThatWasNamedAfterTheWinThatLeadsThereOpensAtTheNextStart) {
+TEST_F(StartUpTest, StartUnlocksPlanetIfPreviousIsFinished) {
   isOffline = true;
   const auto isOpenWithLeft = [this](int levelsToWin) {
     StartGame();
-    Arrive();
+    AwaitWindow();
     auto& progress = PlayerSave::Card().progression;
     const bool isOpen = !progress.IsLockedProgression("Vellumor", SaveGame::MAIN_TRACK);
     const int levelsWon = DataConf::inPlay.progression.GetNodeCount("Drennos") - levelsToWin;
@@ -104,17 +105,17 @@ TEST_F(StartUpTest, APlanetThatWasNamedAfterTheWinThatLeadsThereOpensAtTheNextSt
   EXPECT_TRUE(isOpenWithLeft(0));
 }
 
-TEST_F(StartUpTest, ASilentServerKeepsThePlayerOnTheSplashForTenSeconds) {
-  Misbehave([](auto&, Reply& reply) { reply.manner = Reply::SILENT; });
+TEST_F(StartUpTest, SilentServerKeepsSplashForTenSeconds) {
+  SetServerFault([](auto&, Reply& reply) { reply.manner = Reply::SILENT; });
   StartGame();
   Await([&] { return world.clock.realTime > 9; });
   EXPECT_EQ(world.ActiveScene().name, GameNames::SPLASH_SCENE);
   EXPECT_NE(world.FindNamed("Studio"), nullptr);
-  Arrive();
+  AwaitWindow();
   EXPECT_LT(world.clock.realTime, 22);
 }
 
-TEST_F(StartUpTest, AFullDiskIsToldOnTheSplashUntilThereIsRoom) {
+TEST_F(StartUpTest, FullDiskShowsMessageUntilThereIsSpace) {
   freeSpace = 1000;
   StartGame();
   for (int reading = 0; reading < 3; ++reading) {
@@ -125,14 +126,14 @@ TEST_F(StartUpTest, AFullDiskIsToldOnTheSplashUntilThereIsRoom) {
     if (reading == 2) world.Get<Device>().pretendedFreeSpace = 3 << 20;
     WindowManager::Current()->ClosePopup(WindowId::DialogOkPopup);
   }
-  Arrive();
+  AwaitWindow();
 }
 
-TEST_F(StartUpTest, WhatTheDiskRefusesIsToldAndKeptOnceItCanBe) {
+TEST_F(StartUpTest, ReportsFailedSavesAndRetriesThem) {
   const std::string saved = "Json/SaveGame.json", inTheWay = saved + ".unfinished";
   isOffline = true;
   StartGame();
-  Arrive();
+  AwaitWindow();
   const auto read = [&](const char* title) {
     StepUntil([&] { return IsOpen(WindowId::DialogOkPopup) && WindowManager::Current()->IsReady(); }, 10);
     EXPECT_FALSE(ObjectsCalled(world, title).empty()) << title;
@@ -149,7 +150,7 @@ TEST_F(StartUpTest, WhatTheDiskRefusesIsToldAndKeptOnceItCanBe) {
   PlayerSave::Card().currency.AddSoftCoins(50);
   QVManager::Instance()->SaveGame(true);
   StepSeconds(20);
-  EXPECT_FALSE(IsOpen(WindowId::DialogOkPopup)) << "it has been told";
+  EXPECT_FALSE(IsOpen(WindowId::DialogOkPopup)) << "the message must not be repeated";
   WindowManager::Current()->NavigateTo(WindowId::DialogPopup,
                                        WindowViewConfiguration::In(WindowContext::Dialog_QuitApp));
   StepSeconds(2);
@@ -162,14 +163,14 @@ TEST_F(StartUpTest, WhatTheDiskRefusesIsToldAndKeptOnceItCanBe) {
   StepSeconds(20);
   EXPECT_FALSE(IsOpen(WindowId::DialogOkPopup));
 
-  // The next write goes where there is never any room.
+  // The next write goes to a device that is always full.
   std::filesystem::create_symlink("/dev/full", Files::Data().Folder() / inTheWay);
   QVManager::Instance()->SaveGame(true);
   read("No room left");
   read("All saved");
 }
 
-TEST_F(StartUpTest, ASaveOrAnIndexThatCannotBeReadEndsTheStart) {
+TEST_F(StartUpTest, UnreadableSaveOrIndexEndsStart) {
   isOffline = true;
   for (const std::string name : {"Levels", "SaveGame"}) {
     const std::filesystem::path file = Files::Data().Folder() / "Json" / (name + ".json");
@@ -183,37 +184,38 @@ TEST_F(StartUpTest, ASaveOrAnIndexThatCannotBeReadEndsTheStart) {
     EXPECT_TRUE(std::filesystem::is_symlink(file));
     std::filesystem::remove(file);
   }
-  EXPECT_EQ(questions, 3) << "the first is about notifications";
+  EXPECT_EQ(questions, 3) << "expected one question about notifications and one message per unreadable file";
 }
 
-TEST_F(StartUpTest, ADiskTooFullForTheSecondPlanetIsToldAtHome) {
+TEST_F(StartUpTest, ReportsMissingSpaceForSecondPlanet) {
   address = "../server/qvpb/";
   freeSpace = 3 << 20;
   StartGame();
-  Arrive();
+  AwaitWindow();
   PlayerSave::Card().user.SetCurrentMap("Vellumor");
   DataConf::inPlay.assetBundles.bundlesToDownload = {{"maps/vellumor", 3}, {"sounds/vellumor", 40}};
   BundlesController::Current()->AutoLoadBundles();
-  Arrive(WindowId::DialogOkPopup);
+  AwaitWindow(WindowId::DialogOkPopup);
   StepSeconds(1);
   EXPECT_FALSE(ObjectsCalled(world, "The next planet needs 43 MB on the disk. Free some space and try again.")
                    .empty());
   world.LoadScene(GameNames::MAIN_SCENE);
   Step();
   EXPECT_FALSE(IsOpen(WindowId::DialogOkPopup));
-  Arrive(WindowId::DialogOkPopup);
+  AwaitWindow(WindowId::DialogOkPopup);
   EXPECT_FALSE(BundlesController::Current()->IsQueueEmpty());
 }
 
-TEST_F(StartUpTest, TheSystemsDialogCannotKeepThePlayerOut) {
+TEST_F(StartUpTest, UnansweredPermissionDialogDoesNotBlockStart) {
   isOffline = true;
   StartGame();
   world.Get<Permissions>().conduct = Counterpart::NEVER_ANSWERS;
   StepUntil([] { return IsOpen(WindowId::HomeMain); }, 6);
-  EXPECT_FALSE(Preferences::All().Exists(AndroidPermissions::NOTIFICATIONS_KEY)) << "it is asked again";
+  EXPECT_FALSE(Preferences::All().Exists(AndroidPermissions::NOTIFICATIONS_KEY))
+      << "an unanswered question must be asked again at the next start";
 }
 
-TEST_F(StartUpTest, ANewPlayerGetsTheFirstStepsAlsoIfTheGameIsReadyBeforeItsSplash) {
+TEST_F(StartUpTest, NewPlayerGetsTutorialIfReadyBeforeSplash) {
   isOffline = true;
   StartUp::teachesNewPlayers = true;
   StartGame();
@@ -223,17 +225,17 @@ TEST_F(StartUpTest, ANewPlayerGetsTheFirstStepsAlsoIfTheGameIsReadyBeforeItsSpla
   StepUntil([&] { return world.ActiveScene().name == GameNames::BRIVOBAY_SCENE_FTUE; }, 8);
 }
 
-TEST_F(StartUpTest, HomeEntersItsMenuStateOnlyWhenAsked) {
+TEST_F(StartUpTest, HomeEntersMenuStateOnlyOnRequest) {
   isOffline = true;
   StartGame();
-  Arrive();
+  AwaitWindow();
   const FSM& machine = *MainFSM::Instance()->Object().Find<FSM>();
   EXPECT_FALSE(machine.HasState());
   MainFSM::Instance()->ChangeStateToMenu();
   EXPECT_TRUE(machine.HasState());
 }
 
-TEST_F(StartUpTest, AFoldersSizeCountsItsSubfoldersAndNotItsNeighbours) {
+TEST_F(StartUpTest, FolderSizeIncludesOnlyItsSubfolders) {
   Files::Data().Write("Cache/a", "123");
   Files::Data().Write("Cache/deep/b", "45");
   Files::Data().Write("Cache2/c", "6");
@@ -241,7 +243,7 @@ TEST_F(StartUpTest, AFoldersSizeCountsItsSubfoldersAndNotItsNeighbours) {
   EXPECT_EQ(DiskSpacePlugin::FolderSize("Missing"), 0u);
 }
 
-TEST_F(StartUpTest, WithoutAFolderToSaveInTheGameSaysSoAndQuits) {
+TEST_F(StartUpTest, QuitsWithMessageIfSaveFolderIsUnavailable) {
   StartGame();
   const std::filesystem::path usual = Files::Data().Folder();
   Files::Data().SetFolder("/dev/null/quorvane");
@@ -250,14 +252,14 @@ TEST_F(StartUpTest, WithoutAFolderToSaveInTheGameSaysSoAndQuits) {
   EXPECT_EQ(questions, 1);
 }
 
-TEST_F(StartUpTest, ASaveWithoutAnAgeGoesThroughTheAgeGate) {
+TEST_F(StartUpTest, SaveWithoutAgeOpensAgeGate) {
   isOffline = true;
   StartGame();
-  Arrive();
+  AwaitWindow();
   PlayerSave::Card().user.SetAge(0);
   Preferences::All().SetInt("AcceptedTerms", 1);
   StartGame();
-  Arrive(WindowId::AgeConfirmMain);
+  AwaitWindow(WindowId::AgeConfirmMain);
   StepSeconds(0.5f);
   const auto type = [&](std::string_view keys) {
     for (const char key : keys) {
@@ -269,14 +271,14 @@ TEST_F(StartUpTest, ASaveWithoutAnAgeGoesThroughTheAgeGate) {
   EXPECT_FALSE(ObjectsCalled(world, "123").empty());
   EXPECT_FALSE(LoadingScreen::isInstanced());
   type("\b\r");
-  Arrive();
+  AwaitWindow();
   EXPECT_EQ(PlayerSave::Card().user.GetAge(), 12);
 }
 
-TEST_F(StartUpTest, TheSecondPlanetsPictureAndRobotComeWithItsBundle) {
+TEST_F(StartUpTest, LoadingScreenUsesBundleOfSecondPlanet) {
   address = "../server/qvpb/";
   StartGame();
-  Arrive();
+  AwaitWindow();
   PlayerSave::Card().user.SetCurrentMap("Vellumor");
   BundlesController::Current()->AutoLoadBundles();
   StepUntil([] { return BundlesController::Current()->IsQueueEmpty(); });

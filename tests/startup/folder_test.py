@@ -1,4 +1,4 @@
-"""Whose folder a player's folder is: the whole program is started in some that it must leave alone."""
+"""Checks that the game only uses player folders of its own. Takes the path of the game's program."""
 
 import os
 import signal
@@ -29,14 +29,14 @@ class PlayersFolderTest(unittest.TestCase):
         self.addCleanup(self.work.cleanup)
         self.home = Path(self.work.name, "home")
 
-    def test_belongs_to_one_game_until_that_has_died(self):
+    def test_is_locked_while_a_game_is_running(self):
         playing = subprocess.Popen(command(self.home, 10**9), stdout=subprocess.DEVNULL)
         self.addCleanup(playing.communicate)
         self.addCleanup(playing.kill)
         while not list(self.home.glob("Json/SaveGame.json")):
             self.assertIsNone(playing.poll())
             time.sleep(0.05)
-        playing.send_signal(signal.SIGSTOP)  # stops it, so that every change is the second game's
+        playing.send_signal(signal.SIGSTOP)  # stopped, so that only the second game could change anything
         before = state(self.home)
         code, lines = start(self.home)
         self.assertEqual((code, len(lines)), (1, 1), lines)
@@ -46,9 +46,9 @@ class PlayersFolderTest(unittest.TestCase):
         playing.kill()
         self.assertEqual(start(self.home), (0, []))
 
-    def test_is_never_one_that_holds_other_things(self):
-        for theirs in "bundles/mine", "Translation/mine", "Levels/Drennos/mine", "Json/mine.json":
-            path = self.home / theirs
+    def test_must_not_contain_other_files(self):
+        for file in "bundles/mine", "Translation/mine", "Levels/Drennos/mine", "Json/mine.json":
+            path = self.home / file
             path.parent.mkdir(parents=True, exist_ok=True)
             path.write_text("mine")
         before = state(self.home)
@@ -56,27 +56,27 @@ class PlayersFolderTest(unittest.TestCase):
         self.assertEqual((code, len(lines)), (2, 1), lines)
         self.assertEqual(state(self.home), before)
 
-        # What it holds may be a secret even to whoever starts the game. Root knows none, unless it does without.
+        # The user may lack permission to read the folder. Root never does, unless it drops these capabilities.
         self.home.chmod(0)
         self.addCleanup(self.home.chmod, 0o700)
-        plain = ["setpriv", "--bounding-set=-dac_override,-dac_read_search"] if os.geteuid() == 0 else []
-        run = subprocess.run([*plain, *command(self.home)], stderr=subprocess.PIPE, text=True)
+        unprivileged = ["setpriv", "--bounding-set=-dac_override,-dac_read_search"] if os.geteuid() == 0 else []
+        run = subprocess.run([*unprivileged, *command(self.home)], stderr=subprocess.PIPE, text=True)
         self.assertEqual(run.returncode, 2, run.stderr)
         self.assertIn("Permission denied", run.stderr)
 
-        # Earlier versions left no lock, and settings may lie there before the first start.
+        # Earlier versions left no lock file, and there may be settings before the first start.
         for file in "Json/SaveGame.previous.json", "services.json":
             home = self.home.with_name(Path(file).name)
             (home / file).parent.mkdir(parents=True)
             (home / file).write_text("{}")
             self.assertEqual(start(home)[0], 0, file)
 
-    def test_with_a_save_that_cannot_be_read_stays_as_it_is(self):
+    def test_is_left_unchanged_if_a_save_is_unreadable(self):
         self.assertEqual(start(self.home), (0, []))
         for file in "preferences.json", "Json/SaveGame.previous.json", "Json/SaveGame.json":
             path = self.home / file
             path.unlink(missing_ok=True)
-            path.symlink_to(path)  # the disk finds it, and cannot hand it out
+            path.symlink_to(path)  # a link to itself exists, but cannot be read
             before = state(self.home)
             code, lines = start(self.home)
             self.assertEqual((code, len(lines)), (1, 1), lines)
@@ -85,32 +85,32 @@ class PlayersFolderTest(unittest.TestCase):
             path.unlink()
         self.assertEqual(start(self.home), (0, []))
 
-    def test_is_left_alone_by_a_recorded_player(self):
+    def test_is_not_used_by_recorded_players(self):
         script = Path(self.work.name, "player.txt")
         script.write_text("finished Drennos 3\nclose\n")
         subprocess.run([sys.argv[1], "--headless", "--touches", script], env=os.environ | {"XDG_DATA_HOME": self.home},
                        stdout=subprocess.DEVNULL, check=True)
         self.assertEqual(os.listdir(self.home / "quorvane"), ["automatic"])
 
-    def test_that_is_nowhere_is_told_in_one_line(self):
-        lost = {key: value for key, value in os.environ.items() if key not in ("HOME", "XDG_DATA_HOME")}
-        lost["TMPDIR"] = self.work.name + "/missing"
+    def test_is_reported_in_one_line_if_missing(self):
+        environment = {key: value for key, value in os.environ.items() if key not in ("HOME", "XDG_DATA_HOME")}
+        environment["TMPDIR"] = self.work.name + "/missing"
         for home, script in ("", "exec"), ("home", 'mkdir gone && cd gone && rmdir "$PWD" && exec'):
-            wishes = ["--home", home] if home else []
-            run = subprocess.run(["sh", "-c", script + ' "$@"', "sh", sys.argv[1], "--headless", "--frames", "3", *wishes],
-                                 cwd=self.work.name, env=lost, stderr=subprocess.PIPE, text=True)
+            options = ["--home", home] if home else []
+            run = subprocess.run(["sh", "-c", script + ' "$@"', "sh", sys.argv[1], "--headless", "--frames", "3", *options],
+                                 cwd=self.work.name, env=environment, stderr=subprocess.PIPE, text=True)
             self.assertIn(run.returncode, (1, 2), run.stderr)
             self.assertEqual(len(run.stderr.splitlines()), 1, run.stderr)
 
-    def test_is_not_made_by_a_game_that_has_no_content(self):
+    def test_is_not_created_without_content(self):
         nowhere = self.work.name + "/content"
         code, lines = start(self.home, env=os.environ | {"QUORVANE_CONTENT": nowhere})
         self.assertEqual((code, len(lines)), (1, 1), lines)
         self.assertIn(nowhere, lines[0])
         self.assertFalse(self.home.exists())
 
-    def test_must_take_what_is_saved(self):
-        self.home.write_text("a file, in which there can be no folder")
+    def test_must_be_writable(self):
+        self.home.write_text("a file instead of a folder")
         code, lines = start(self.home / "player")
         self.assertEqual((code, len(lines)), (1, 1), lines)
         self.assertIn(str(self.home), lines[0])

@@ -10,7 +10,7 @@
 
 namespace qv {
 
-// The fingers of a LevelPlayer who uses boosters.
+// Touches the board of a LevelPlayer, in order to use boosters.
 class BoosterHand {
  public:
   BoosterHand(World& world, LevelPlayer& player) : world(world), player(player) {}
@@ -31,10 +31,11 @@ class BoosterHand {
     if (lifts) Feed(Touch::Action::UP, cells.back());
   }
 
-  // Presses any booster whatever the board is doing, touches any cells, and puts it back if that was no use.
+  // Presses a random booster, whatever the board is doing, and touches random cells. Cancels the booster if
+  // none of them used it.
   void UseAny() {
     const std::vector<AbstractPowerUp*> all = world.FindAll<AbstractPowerUp>();
-    if (all.empty()) return;  // the level is won
+    if (all.empty()) return;  // the level has been won
     all.at(static_cast<std::size_t>(Any(static_cast<int>(all.size()))))->PressPowerUpButton();
     for (int tries = Any(4); tries > 0 && AbstractPowerUp::usingPUP && player.ending == player.PLAYING;
          --tries) {

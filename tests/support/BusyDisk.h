@@ -10,7 +10,8 @@
 
 namespace qv {
 
-// The disk does nothing more for the game until this is gone: it waits for somebody to write into a pipe.
+// Blocks the game's disk writes for as long as it exists, by making the writer wait for input from a named
+// pipe.
 class BusyDisk {
  public:
   explicit BusyDisk(const Files& files) : pipe(files.Folder() / "pipe") {

@@ -10,48 +10,48 @@
 
 namespace qv {
 
-// Values that have broken programs before.
-inline const std::vector<std::string> NASTY = {"null",
-                                               "true",
-                                               "0",
-                                               "-1",
-                                               "1e308",
-                                               "-1e-400",
-                                               "2147483647",
-                                               "-2147483648",
-                                               "9223372036854775807",
-                                               "18446744073709551615",
-                                               "0.5",
-                                               "\"\"",
-                                               "\"x\"",
-                                               "\"../..\"",
-                                               "\";;;\"",
-                                               "\"{}\"",
-                                               "\"[[[]]]\"",
-                                               "[]",
-                                               "{}",
-                                               "[null]",
-                                               "[[]]",
-                                               "{\"is\": \"Component\"}"};
+// JSON values that often break programs.
+inline const std::vector<std::string> EXTREME_VALUES = {"null",
+                                                        "true",
+                                                        "0",
+                                                        "-1",
+                                                        "1e308",
+                                                        "-1e-400",
+                                                        "2147483647",
+                                                        "-2147483648",
+                                                        "9223372036854775807",
+                                                        "18446744073709551615",
+                                                        "0.5",
+                                                        "\"\"",
+                                                        "\"x\"",
+                                                        "\"../..\"",
+                                                        "\";;;\"",
+                                                        "\"{}\"",
+                                                        "\"[[[]]]\"",
+                                                        "[]",
+                                                        "{}",
+                                                        "[null]",
+                                                        "[[]]",
+                                                        "{\"is\": \"Component\"}"};
 
-// Ends a program that goes as deep as a text; whoever counts brackets must not count those of the first
-// value.
-inline const std::string BOTTOMLESS =
+// Nested so deeply that it overflows the stack of a recursive parser. The brackets in the first string are
+// there to mislead a depth check that doesn't skip strings.
+inline const std::string DEEPLY_NESTED =
     "{\"closed\": \"" + std::string(200'000, ']') + "\", \"open\": " + std::string(100'000, '[');
 
-// Damages texts: sometimes their signs, mostly what they say.
+// Damages JSON texts: mostly their values, sometimes their characters.
 class Damager {
  public:
   explicit Damager(std::uint64_t seed) : random(seed) {}
 
   std::string Damage(std::string text) {
-    if (random.Range(0, 4) == 0) return DamageSigns(std::move(text));
+    if (random.Range(0, 4) == 0) return DamageCharacters(std::move(text));
     Json json = Json::parse(text, nullptr, false, true);
     for (int times = random.Range(1, 5); times > 0; --times) DamageValue(json);
     return json.dump(-1, ' ', false, Json::error_handler_t::replace);
   }
 
-  std::string DamageSigns(std::string text) {
+  std::string DamageCharacters(std::string text) {
     for (int times = random.Range(1, 9); times > 0 && !text.empty(); --times) {
       const std::size_t place = Below(text.size());
       switch (random.Range(0, 4)) {
@@ -82,7 +82,7 @@ class Damager {
       value = &*std::next(value->begin(), static_cast<std::ptrdiff_t>(Below(value->size())));
     switch (value->is_structured() && !value->empty() ? random.Range(0, 3) : 0) {
       case 0:
-        *value = Json::parse(NASTY[Below(NASTY.size())]);
+        *value = Json::parse(EXTREME_VALUES[Below(EXTREME_VALUES.size())]);
         break;
       case 1:
         value->erase(std::next(value->begin(), static_cast<std::ptrdiff_t>(Below(value->size()))));
@@ -97,12 +97,12 @@ class Damager {
   Random random;
 };
 
-// Damages texts and gives them to the program, a hundred rounds with its log silenced.
-// QUORVANE_DAMAGE_SECONDS makes it go on for longer, with other damages each time.
+// Calls the given function a hundred times with a Damager, while the log is silenced. QUORVANE_DAMAGE_SECONDS
+// sets a longer duration, and a different random seed for each run.
 template <class Round>
-void DamageAgainAndAgain(Round round) {
+void RepeatWithDamager(Round round) {
   const LogKind printedBefore = Log::printFrom;
-  Log::printFrom = static_cast<LogKind>(static_cast<int>(LogKind::FAILURE) + 1);  // nothing at all
+  Log::printFrom = static_cast<LogKind>(static_cast<int>(LogKind::FAILURE) + 1);  // prints nothing at all
   using Clock = std::chrono::steady_clock;
   const char* wish = std::getenv("QUORVANE_DAMAGE_SECONDS");
   const auto end = Clock::now() + std::chrono::seconds(wish ? std::atoi(wish) : 0);

@@ -10,7 +10,7 @@
 
 namespace qv {
 
-// Boards on which tiles fall, without the rest of the engine.
+// The fixture of tests for falling tiles, without the rest of the engine.
 class FallTest : public TestWorld {
  protected:
   // Lays out a board and shows it. Its tiles fall from the next frame on.
@@ -27,7 +27,7 @@ class FallTest : public TestWorld {
     return *board;
   }
 
-  // The same on boards whose tiles fall to another side.
+  // Shows a board whose tiles fall in this direction.
   TextBoard& Show(const std::string& picture, TileGravityDirection down) {
     TextBoard::Setup setup;
     setup.beforeStart = [down](SceneObject& object) {
@@ -36,7 +36,7 @@ class FallTest : public TestWorld {
     return Show(picture, setup);
   }
 
-  // Takes a tile off the board, as a match does.
+  // Removes a tile from the board, as a match does.
   void Remove(int row, int column) { board->Tile(row, column)->RemoveAtOnce(); }
 
   bool IsMoving() const {
@@ -45,7 +45,7 @@ class FallTest : public TestWorld {
     return false;
   }
 
-  // Lets everything fall until nothing has moved for a while, and returns the board.
+  // Runs frames until no tile has moved for ten frames, and returns the board's text.
   std::string Settled() {
     const double tooLate = world.clock.gameTime + 60;
     for (int calmFrames = 0; calmFrames < 10; calmFrames = IsMoving() ? 0 : calmFrames + 1) {

@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// Makes a loaded save that of a player who has finished both planets, with something in every record.
+// Fills a loaded save as if the player had finished both planets, with an entry in every record.
 inline void PlayEverything(QVMemoryCard& card) {
   using SaveGame::MAIN_TRACK;
   card.user.SetAge(30);

@@ -13,7 +13,8 @@
 
 namespace qv {
 
-// Kind and colour of each tile; "!" marks one that cannot be swapped, "#" a blocked cell.
+// Returns the type and colour of each tile as text. "!" marks a tile that cannot be swapped, "#" a blocked
+// cell.
 inline std::string PictureOf(const BoardData& board) {
   std::string picture;
   for (const AbstractBoardPiece* any : board.GetAllPiecesInBoard()) {
@@ -28,9 +29,10 @@ inline std::string PictureOf(const BoardData& board) {
   return picture;
 }
 
-// A tile at rest over room for it, however many holes lie between; null if there is none.
+// Returns a tile that is at rest although it could fall, even if only through holes. Null if there is none.
 inline const AbstractTile* FindHangingTile(const BoardData& board) {
-  constexpr std::array<BoardCoord, 4> WAYS{{{0, -1}, {-1, 0}, {0, 1}, {1, 0}}};  // as TileGravityDirection
+  // One step in each direction, in the order of TileGravityDirection.
+  constexpr std::array<BoardCoord, 4> WAYS{{{0, -1}, {-1, 0}, {0, 1}, {1, 0}}};
   for (const AbstractTile* tile : board.GetAllTilesInBoard()) {
     const auto& piece = dynamic_cast<const Match3BoardPiece&>(*tile->BoardPiece());
     const BoardCoord way = WAYS.at(static_cast<std::size_t>(piece.gravityDirection));
@@ -47,14 +49,15 @@ inline const AbstractTile* FindHangingTile(const BoardData& board) {
   return nullptr;
 }
 
-// Fails the test when a board is said to be calm while a tile hangs in the air.
+// Fails the test if the board is reported as stable while a tile could still fall.
 class HangingTileWatch {
  public:
   HangingTileWatch() {
     Match3Logic::OnStableBoard.Subscribe(&watching, [] {
       const BoardData& board = *Match3Manager::Instance()->GetBoardData();
       if (const AbstractTile* hanging = FindHangingTile(board))
-        ADD_FAILURE() << hanging->Position().ToString() << " hangs in the air" << PictureOf(board);
+        ADD_FAILURE() << hanging->Position().ToString()
+                      << " could still fall, but the board is reported as stable" << PictureOf(board);
     });
   }
 

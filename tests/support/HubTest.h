@@ -21,7 +21,8 @@
 
 namespace qv {
 
-// The real game from its start-up on, with a new player, and the hub as its first scene.
+// The fixture of tests that run the whole game from its start-up, with a new player. The hub is its first
+// scene.
 class HubTest : public WindowTest {
  protected:
   static constexpr const char* TRACK = GameNames::CORE_MEMORY_KEY;
@@ -32,7 +33,7 @@ class HubTest : public WindowTest {
   }
   ~HubTest() override { DataConf::inPlay = {}; }
 
-  // Vellumor's sounds come in a bundle, for which a hurried test does not wait.
+  // Vellumor's sounds are in a bundle, and a short test may need them before it has loaded.
   void TearDown() override {
     constexpr const char* TOO_EARLY = "can not load asset 'Vellumor";
     if (std::ranges::any_of(log, [](auto& line) { return line.find(TOO_EARLY) != line.npos; }))
@@ -60,7 +61,7 @@ class HubTest : public WindowTest {
     return QVManager::Instance()->itemController->GetKeys(chapter);
   }
 
-  // The player has won so many levels, and opened the gates among them.
+  // Marks this many levels as won, and opens the gates among them.
   static void Finish(const std::string& chapter, int levels) {
     Card().progression.LockProgression(chapter, TRACK, false);
     for (int level = 0; level < levels; ++level)
@@ -68,7 +69,7 @@ class HubTest : public WindowTest {
     Card().user.SetCurrentMap(chapter);
   }
 
-  // As a level leaves things when it has been won for the first time.
+  // Leaves the same state behind as a level that has been won for the first time.
   static void Win(const std::string& chapter, int number, bool isRewarded = true) {
     Finish(chapter, number);
     if (isRewarded)
@@ -92,7 +93,7 @@ class HubTest : public WindowTest {
     StepUntil([] { return Hub().download->GetState() != ChapterDownload::State::DOWNLOADING; });
   }
 
-  // Fails with the name of the step that never ends.
+  // Waits for the map's flow to end. A failure names the step that never ended.
   void AwaitFlow() {
     ASSERT_TRUE(StepUntil([] { return Hub().IsFsmInPlanetState(); }));
     for (float passed = 0; passed < 60 && Map().flowManager->IsRunning(); passed += frameTime) Step();

@@ -10,12 +10,12 @@
 
 namespace qv {
 
-// The real game, with its levels and a recorded player at hand.
+// The fixture of tests that play lessons: the whole game, its levels, and a recorded player.
 class LessonTest : public HubTest {
  protected:
   LessonTest() {
     RegisterGameSteps();
-    // Some characters come in bundles.
+    // Some characters are in bundles.
     StepUntil([] { return TobrinAssetBundleManager::Instance()->ManifestDownloaded(); });
   }
 
@@ -33,7 +33,7 @@ class LessonTest : public HubTest {
     Step(2);
   }
 
-  // Steps of a recorded player.
+  // Runs steps of a recorded player.
   void Do(const std::string& steps) {
     TouchScript player(world);
     player.patience = 20;

@@ -20,8 +20,8 @@
 
 namespace qv {
 
-// Plays the level that the BlackBoard names, in the game's own scene, like somebody who takes the first swap
-// that helps. It knows no clock but the world's, so it plays as fast as the frames run.
+// Plays the BlackBoard's level in the game's own scene, always with the first useful swap. Depends on no
+// clock but the world's, so it plays as fast as the frames run.
 //
 //   LevelPlayer player(world);
 //   EXPECT_EQ(player.PlayToTheEnd(), LevelPlayer::WON);
@@ -38,7 +38,7 @@ class LevelPlayer {
                                                       [this](AbstractTile&, AbstractTile*) { ++movesMade; });
     world.LoadScene("3_Game");
     Step();
-    // Nobody looks on.
+    // Nothing needs to be drawn.
     for (Camera* camera : Camera::All()) camera->SetEnabled(false);
   }
 
@@ -52,8 +52,8 @@ class LevelPlayer {
 
   void Step() { world.Step(frameTime); }
 
-  // Runs frames until the player may swap or the level is over. Only fireworks that set each other off at the
-  // end of a level can take minutes.
+  // Runs frames until the player may swap or the level is over. The timeout is this long because the chain
+  // reactions at the end of a level can take minutes.
   bool WaitForTurn() {
     const double tooLate = world.clock.realTime + 300;
     while (ending == PLAYING && !IsMyTurn()) {
@@ -68,7 +68,7 @@ class LevelPlayer {
     return engine.IsPlaying() && engine.IsBoardStable() && !LevelHolds::tileInput.IsHeld();
   }
 
-  // Makes a move, if possible with a colour that a goal asks for. False if there is none.
+  // Makes a move, preferably with a colour that a goal asks for. Returns false if no move was made.
   bool MakeMove() {
     const auto moves = Match3Manager::Instance()->matchesController->FindPossibleMatches();
     if (moves.empty()) return false;
@@ -84,11 +84,11 @@ class LevelPlayer {
   }
 
   Ending PlayToTheEnd() {
-    WaitForTurn();  // what still goes on may take longer than any move
+    WaitForTurn();  // what is already going on may take longer than any move
     double lastProgress = world.clock.realTime;
     for (int movesKnown = movesMade; WaitForTurn();) {
       if (std::exchange(movesKnown, movesMade) != movesMade) lastProgress = world.clock.realTime;
-      // The game neither takes the move that it offers nor shuffles.
+      // The game neither accepts the move that it suggests nor reshuffles.
       if (world.clock.realTime > lastProgress + 60) return ending = STUCK;
       if (!MakeMove()) Step();
     }

@@ -29,20 +29,20 @@ class LevelTest : public TestWorld {
  protected:
   LevelTest() { RegisterGame(); }
 
-  // The player picks a level on the map; levels count from 1.
+  // Selects a level, as the player does on the map. Levels are numbered from 1.
   void Choose(const std::string& chapter, int number,
               BlackBoard::DifficultEnum difficulty = BlackBoard::Normal) {
     ChooseLevel(chapter, number);
     BlackBoard::Instance()->difficulty = difficulty;
   }
 
-  // Of the board that is played.
+  // Returns the current board's first goal.
   template <class Goal>
   static Goal& FirstGoal() {
     return dynamic_cast<Goal&>(*Match3Manager::Instance()->WinConditions()->GetWinConditions().at(0));
   }
 
-  // A level that has been left leaves nothing behind.
+  // Checks that a closed level has left no locks, tiles or event listeners behind.
   void ExpectNothingLeft() {
     EXPECT_EQ(LevelHolds::Describe(), "");
     EXPECT_TRUE(AbstractTile::AllInstantiatedTiles().empty());

@@ -11,15 +11,15 @@
 
 namespace qv {
 
-// A real web server on this machine, for as long as it lives. Its answers are made on a thread of its own,
-// and take real time, which frames without a window do not.
+// A real web server on this machine. It answers on its own thread and in real time, whereas frames without a
+// window take hardly any.
 class LoopbackServer {
  public:
   struct Reply {
     enum Manner {
       WHOLE,
       BREAKS_OFF,
-      HANGS_UP,  // the same without having said how much would come
+      HANGS_UP,  // breaks off as well, but without a Content-Length
       SILENT
     };
 
@@ -28,7 +28,7 @@ class LoopbackServer {
     std::string headers;  // each ends with "\r\n"
     Manner manner = WHOLE;
   };
-  // Gets the path as it was sent, and the whole request.
+  // Receives the path as it was sent, and the whole request.
   using Answerer = std::function<Reply(const std::string& path, const std::string& question)>;
 
   explicit LoopbackServer(Answerer answerer) : answerer(std::move(answerer)) {

@@ -10,7 +10,7 @@
 
 namespace qv {
 
-// The fixture of tests that play: see TextLevel.
+// The fixture of tests that play boards given as text; see TextLevel.
 //
 //   Play("1 2 1 / 3 1 3");
 //   EXPECT_TRUE(Swap(1, 1, TileMoveDirection::Top));
@@ -18,7 +18,7 @@ namespace qv {
 //   EXPECT_EQ(Board().Text(), BoardText("_ _ _ / 3 2 3"));
 class PlayTest : public TestWorld {
  protected:
-  // Loads a level of these boards, shows the first one and starts play.
+  // Loads a level with these boards, shows the first one and starts play.
   void Play(const std::vector<std::string>& pictures) {
     Load(pictures);
     if (!StepUntil([this] { return logic->IsMatch3EngineInitialized(); }))
@@ -34,7 +34,7 @@ class PlayTest : public TestWorld {
     swaps = level->swaps;
   }
 
-  // Leaves the level. Nothing may remain of it.
+  // Closes the level, and checks that nothing of it remains.
   void EndLevel() {
     level.reset();
     Step();
@@ -44,7 +44,7 @@ class PlayTest : public TestWorld {
 
   bool Swap(int row, int column, TileMoveDirection direction) { return level->Swap(row, column, direction); }
 
-  // Lets the board come to rest after something has happened.
+  // Runs frames until the board is stable.
   void Settle() {
     Step();
     StepUntil([this] { return logic->IsBoardStable(); });
@@ -54,7 +54,6 @@ class PlayTest : public TestWorld {
   TestGoal& Goal() { return level->Goal(); }
   TestMoves& Moves() { return level->Moves(); }
 
-  // Every test ends with the level closed.
   void TearDown() override {
     if (level) EndLevel();
     TestWorld::TearDown();

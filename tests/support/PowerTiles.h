@@ -12,7 +12,7 @@
 
 namespace qv {
 
-// Lets a level of pictures play with the game's own tiles, their effects and their pairs.
+// Returns a setup with the game's own tiles, their effects and their combinations.
 inline TextLevel::Setup WithPowerTiles(bool isClassic = false) {
   TextLevel::Setup setup;
   setup.tileTemplate = [isClassic](int type) -> SceneObject& {
@@ -33,8 +33,8 @@ inline TextLevel::Setup WithPowerTiles(bool isClassic = false) {
   return setup;
 }
 
-// A full board on which nothing matches and that has no power tiles.
-inline std::string CalmPicture(int rows, int columns) {
+// Returns a full board without matches or power tiles.
+inline std::string StablePicture(int rows, int columns) {
   std::string picture;
   for (int row = 0; row < rows; ++row) {
     if (row) picture += "/ ";
@@ -44,7 +44,7 @@ inline std::string CalmPicture(int rows, int columns) {
   return picture;
 }
 
-// The same picture with other words in some places.
+// Returns the picture with other words in these places.
 inline std::string With(const std::string& picture,
                         std::initializer_list<std::pair<BoardCoord, std::string>> words) {
   auto rows = TextBoard::Split(picture);

@@ -9,8 +9,8 @@
 
 namespace qv {
 
-// Scatters blockers of all kinds over the lower rows of a board's layout, with what lets them grow and
-// spread, and a tile with a value tag.
+// Scatters blockers of all kinds over the lower half of a board's layout, with the controllers that let them
+// grow and spread. Some cells get an ordinary tile with a value tag.
 inline void ScatterBlockers(Json& board, Random& random) {
   static constexpr std::array KINDS{"QVTile_Metal",   "QVTile_MetalGem",      "QVTile_QuickSand",
                                     "QVTile_Sand",    "QVTile_Surprise",      "QVTile_Inmortal",

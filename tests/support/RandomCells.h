@@ -7,8 +7,8 @@
 
 namespace qv {
 
-// Scatters floors, a buried symbol, a tunnel, sleeping cells and cages over the layout of a board, each by
-// chance. The last columns stay free of them, so that there is always room for a move.
+// Adds random floors, a buried symbol, a tunnel, sleeping cells and cages to a board's layout. The last
+// columns stay free of them, so that there is always room for a move.
 class RandomCells {
  public:
   static constexpr int FREE_COLUMNS = 3;
@@ -99,7 +99,7 @@ class RandomCells {
   Random& random;
   int rows;
   int width;
-  int columns;  // those that are furnished
+  int columns;  // those that may be changed
 };
 
 }  // namespace qv

@@ -9,7 +9,8 @@
 
 namespace qv {
 
-// Lets a rival of any temper fight for the plain cells of a board's layout; mostly they become its goal.
+// Adds a rival with random settings that fights for the plain cells of a board's layout. The duel usually
+// becomes the board's only goal.
 inline void AddRival(Json& board, Objectives& goals, Random& random) {
   board["BoardPiecePrefabNames"].push_back("QVBattleBoardPiece");
   int cells = 0;
@@ -31,7 +32,8 @@ inline void AddRival(Json& board, Objectives& goals, Random& random) {
   goals.emplace_back("versus", duel);
 }
 
-// Lets a worm or a press take up to two lines of it. Its right side stays, where there is room for a move.
+// Adds a worm or a press that removes up to two rows or columns of the board. The right side stays, so that
+// there is room for a move.
 inline void LetShrink(Json& board, Random& random) {
   const Json turns = Json::array({random.Range(0, 6), random.Range(0, 12)});
   const Json edges[]{Json::array({"BottomToTop"}), Json::array({"TopToBottom"}),
@@ -42,8 +44,8 @@ inline void LetShrink(Json& board, Random& random) {
                                   {"ActionTurns", turns}});
 }
 
-// Shows only five of its seven rows at a time: first the lower ones, then the upper. No board shrinks as
-// well.
+// Makes the board show only five of its seven rows at a time: first the lower ones, then the upper ones. Does
+// nothing if the board shrinks.
 inline void LetScroll(Json& board) {
   if (board["Controllers"].dump().find("Reductions") != std::string::npos) return;
   const auto window = [&](int top, int score) {

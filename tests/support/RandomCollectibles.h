@@ -7,7 +7,7 @@
 
 namespace qv {
 
-// Puts a few capsules, coins or pipes on the layout of a board, with a controller that brings more of them.
+// Adds random capsules, coins and pipes to a board's layout, each with a controller that spawns more of them.
 inline void ScatterCollectibles(Json& board, Random& random) {
   static constexpr std::pair<const char*, const char*> KINDS[]{
       {"QVTile_Drop", "QVDropperSpawnerController"},

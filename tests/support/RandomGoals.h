@@ -9,7 +9,7 @@
 
 namespace qv {
 
-// Draws one or two goals for the layout of a board, from all that what stands on it allows.
+// Picks one or two random goals that can be met on a board's layout.
 class RandomGoals {
  public:
   RandomGoals(const Json& board, Random& random) : random(random) {

@@ -8,8 +8,7 @@
 
 namespace qv {
 
-// Stands where the match engine does and writes down what the board tells it. There is play for as long as it
-// lives.
+// A mock match engine that records what the board reports. It is the current engine for as long as it exists.
 class RecordingEngine : public IMatchEngine {
  public:
   RecordingEngine() { current = this; }

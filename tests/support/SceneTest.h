@@ -15,7 +15,7 @@
 
 namespace qv {
 
-// The fixture of tests that watch what goes on behind the board.
+// The fixture of tests for the scene behind the board.
 //
 //   Open("Drennos", 1);
 //   BoardShuffleController::OnBoardShuffleRequired();
@@ -29,7 +29,7 @@ class SceneTest : public LevelTest {
     LevelTest::TearDown();
   }
 
-  // Plays a level up to its first move; its record may be changed before.
+  // Plays a level up to its first move. The callback can change the level's record first.
   void Open(const std::string& chapter, int number, const std::function<void(Level&)>& change = {}) {
     player.reset();
     Choose(chapter, number);
@@ -41,7 +41,7 @@ class SceneTest : public LevelTest {
     ASSERT_TRUE(player->WaitForTurn());
   }
 
-  // Puts what this text describes into the scene.
+  // Adds an object to the scene. The text describes the object in JSON.
   SceneObject& Put(const std::string& text) {
     const Json json = Json::parse(text);
     Reading reading("the test");
@@ -55,7 +55,7 @@ class SceneTest : public LevelTest {
   BaseLayout& Layout() { return dynamic_cast<BaseLayout&>(*QVGame::Instance()->Layout); }
   Match3Logic& Engine() { return *Match3Manager::Instance()->logic; }
 
-  // The state of the first animator in the active object of this name.
+  // Returns the state of the first animator in the active object with this name.
   std::string StateOf(const std::string& name) {
     const SceneObject* object = world.FindNamed(name);
     const auto* animator = object ? object->FindInTree<Animator>() : nullptr;

@@ -16,18 +16,18 @@
 
 namespace qv {
 
-// A new player before the game's own store, over an empty window.
+// The fixture of tests for the game's own store, with a new player and an empty window.
 class ShopTest : public WindowTest {
  protected:
   explicit ShopTest(std::string appStore = "Combo") : appStore(std::move(appStore)) {
     frameTime = 1 / 10.0f;
     DataConf::LoadOwn()->UpdateConfiguration();
     DataConf::inPlay.initial.softCoins = 500;
-    BringUp();
+    StartGame();
   }
   ~ShopTest() override { DataConf::inPlay = {}; }
 
-  void BringUp() {
+  void StartGame() {
     QVManager& root = *QVManager::Instance();
     Card().InitComponent();
     StartEconomy(root);
@@ -41,7 +41,7 @@ class ShopTest : public WindowTest {
     Step(3);
   }
 
-  // The first visit's notice is behind the player.
+  // Opens the shop without the notice that is shown on the first visit.
   void EnterShop() {
     Preferences::All().SetInt("PaymentsInAppShowed", 1);
     Payments().ShowMainStorePopUp();
@@ -57,7 +57,7 @@ class ShopTest : public WindowTest {
   static HealthController& Health() { return *QVManager::Instance()->healthController; }
   static int Gems() { return Card().currency.GetHardCoins(); }
   static int Discs() { return Card().currency.GetSoftCoins(); }
-  // What the store sells, to be changed.
+  // Returns the store's offers, which tests may change.
   static StoreDeviceConfig& Offers() {
     return const_cast<StoreDeviceConfig&>(DataConf::inPlay.store.DeviceConfig());
   }

@@ -14,7 +14,7 @@
 
 namespace qv {
 
-// The fixture of tests that listen to the game, with its own configuration and sounds.
+// The fixture of tests for sound, with the game's own configuration and sounds.
 class SoundTest : public LevelTest {
  protected:
   using Names = std::vector<std::string>;
@@ -28,7 +28,7 @@ class SoundTest : public LevelTest {
   ~SoundTest() override { DataConf::inPlay = {}; }
 
   static MasterSoundManager& Master() { return *MasterSoundManager::Instance(); }
-  // Changes the master's template, as a designer would, before anything is heard.
+  // Replaces the sound manager in the master's template. Call it before any sound is played.
   static void ChooseManager(const std::string& name) {
     FindTemplate<MasterSoundManager>("templates/Singleton/MasterSoundManager")->soundManagerTemplate =
         FindTemplate<SoundManagerBase>("templates/audio/" + name);
@@ -40,8 +40,8 @@ class SoundTest : public LevelTest {
   static const SoundClip* Clip(const std::string& path) { return Resources::All().Find<SoundClip>(path); }
   float Gain(const std::string& group) { return world.Get<Sounds>().mixer.Gain(group); }
 
-  // The clips that can be heard right now.
-  Names Heard() {
+  // Returns the clips that are currently audible.
+  Names AudibleClips() {
     Names clips;
     for (const SoundSource* source : world.FindAll<SoundSource>())
       if (source->IsPlaying() && source->volume * Gain(source->group) > 0)
@@ -49,13 +49,13 @@ class SoundTest : public LevelTest {
     std::ranges::sort(clips);
     return clips;
   }
-  // The same once every fade is over.
-  Names HeardSoon() {
+  // Returns the audible clips after all fades have ended.
+  Names AudibleClipsAfterFades() {
     StepSeconds(1.1f);
-    return Heard();
+    return AudibleClips();
   }
 
-  Names raised;  // the events that were asked for, music aside
+  Names raised;  // all audio events so far, except for music
   Owner listening;
 };
 

@@ -24,20 +24,20 @@
 #include "platform/system/Calendar.h"
 #include "platform/system/Device.h"
 
-// Only the sanitizers bring it; long_run does without.
+// Only defined in builds with sanitizers, and therefore null in long_run.
 extern "C" [[gnu::weak]] void __sanitizer_print_stack_trace();
 
 namespace qv {
 
-// Failed comparisons show an enum's names, such as a window's, in place of its bytes.
+// Failed comparisons print an enum's names instead of its bytes.
 template <class Enum>
 requires requires(Enum value) { NamesOf(value); }
 void PrintTo(const Enum& value, std::ostream* out) { *out << NameOf(value); }
 
-// The fixture of every test that needs a world: no window, a fixed seed, frames of a fixed length. At its end
-// the world is closed, and the test fails on every error in the log that it did not announce. Outside
-// of the game it is noon in universal time, on the first of March 2024; there is no network, and the player's
-// data folder is empty.
+// The fixture of every test that needs a world. It has no window and no network. The random seed and the
+// length of a frame are fixed, the clock starts at noon UTC on 1 March 2024, and the player's data folder is
+// empty. At the end of the test the world is closed, and any logged error that was not announced by
+// ExpectError fails the test.
 //
 //   using CageTest = TestWorld;
 //   TEST_F(CageTest, BreaksAtTheSecondHit) {
@@ -58,7 +58,7 @@ class TestWorld : public ::testing::Test {
       log.push_back(line);
       if (kind == LogKind::FAILURE) errors.push_back(line);
     });
-    Surround(UtcTime(std::chrono::seconds(1709294400)));
+    SimulateSystem(UtcTime(std::chrono::seconds(1709294400)));
   }
   ~TestWorld() override { CloseWorld(); }
 
@@ -74,21 +74,21 @@ class TestWorld : public ::testing::Test {
  protected:
   World& world = *held;
 
-  // Every line of the log since the test began, whatever its kind.
+  // Every line of the log since the test began, of any kind.
   std::vector<std::string> log;
 
-  // The web pages that the game has shown to the player.
+  // The web pages that the game has opened.
   std::vector<std::string> openedAddresses;
 
-  // Runs whole frames.
   void Step(int frames = 1) {
     for (int i = 0; i < frames; ++i) world.Step(frameTime);
   }
 
-  // Runs as many frames as fill this many seconds.
+  // Runs frames for this many seconds.
   void StepSeconds(float seconds) { Step(static_cast<int>(std::ceil(seconds / frameTime - 0.001f))); }
 
-  // Runs frames until the condition holds. False, and a failed test, if it does not within this many seconds.
+  // Runs frames until the condition holds. If that takes longer than this many seconds, it fails the test and
+  // returns false.
   template <class Condition>
   bool StepUntil(Condition condition, float seconds = 30) {
     for (float passed = 0; passed < seconds; passed += frameTime) {
@@ -101,15 +101,16 @@ class TestWorld : public ::testing::Test {
         Format("{}/waiting/{}.{}.txt", Program().parent_path().string(), test.test_suite_name(), test.name());
     std::filesystem::create_directories(std::filesystem::path(tree).parent_path());
     std::ofstream(tree) << world.Describe();
-    ADD_FAILURE() << "still waiting after " << seconds << " seconds. What there was then: " << tree;
-    if (__sanitizer_print_stack_trace) __sanitizer_print_stack_trace();  // who was waiting
+    ADD_FAILURE() << "the condition did not hold within " << seconds << " seconds. The scene tree is in "
+                  << tree;
+    if (__sanitizer_print_stack_trace) __sanitizer_print_stack_trace();  // shows who was waiting
     return false;
   }
 
-  // Announces errors whose lines contain this text. The test fails if none comes.
+  // Allows errors that contain this text. The test fails if there is none.
   void ExpectError(std::string part) { announced.push_back(std::move(part)); }
 
-  // Ends the world and begins another, as when the player closes the game and comes back.
+  // Replaces the world with a new one, as when the player closes the game and starts it again.
   void Restart() {
     UtcTime now = world.Get<Calendar>().Now();
     held.reset();
@@ -117,16 +118,16 @@ class TestWorld : public ::testing::Test {
     Files::WaitUntilWritten();
     Preferences::All().Reload();
     held.emplace(SEED);
-    Surround(now);
+    SimulateSystem(now);
   }
 
-  // A subclass that has more to do at the end calls this last.
+  // Overrides must call this last.
   void TearDown() override { CloseWorld(); }
 
  private:
   static std::filesystem::path Program() { return std::filesystem::read_symlink("/proc/self/exe"); }
 
-  void Surround(UtcTime now) {
+  void SimulateSystem(UtcTime now) {
     world.Get<Calendar>().Pretend(now);
     world.Get<Network>().PretendReach(Reach::NONE);
     world.Get<Device>().pretendedLocale = "en_US";
@@ -148,12 +149,12 @@ class TestWorld : public ::testing::Test {
     for (auto line = errors.begin(); line != errors.end(); ++line)
       if (std::none_of(announced.begin(), announced.end(),
                        [&](auto& part) { return line->find(part) != line->npos; }) &&
-          std::find(errors.begin(), line, *line) == line)  // some come in every frame
+          std::find(errors.begin(), line, *line) == line)  // some are repeated in every frame
         ADD_FAILURE() << "Unexpected error: " << *line;
     for (const std::string& part : announced)
       if (std::none_of(errors.begin(), errors.end(),
                        [&](auto& line) { return line.find(part) != line.npos; }))
-        ADD_FAILURE() << "The expected error did not come: " << part;
+        ADD_FAILURE() << "Expected error was not logged: " << part;
   }
 
   int listening = 0;

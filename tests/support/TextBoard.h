@@ -16,7 +16,7 @@
 
 namespace qv {
 
-// A board for tests, laid out from a picture of it and read back as one. One word stands for one cell:
+// A board for tests that is built from a text, and can be read back as one. Each word is a cell:
 //
 //   1 to 9   an ordinary tile of that colour
 //   B2       a bomb of colour 2; H and V destroy lines, X is a crystal bomb, T a time bomb
@@ -26,7 +26,7 @@ namespace qv {
 //   ?        a piece that begins with a tile of a random colour
 //   .        a hole that tiles fall through
 //   #        a hole that stops them
-//   s        added to a cell: new tiles come in here ("3s", "_s")
+//   s        added to a cell: new tiles spawn here ("3s", "_s")
 //
 //   TextBoard board(world, R"(1s 2s
 //                             1  . )");
@@ -34,18 +34,18 @@ namespace qv {
 //   EXPECT_EQ(board.Text(), BoardText("1s _s / 1 ."));
 class TextBoard {
  public:
-  // What a test adds to the plain board.
+  // Changes that a test makes to the plain board.
   struct Setup {
     int colors = 5;
     std::function<void(SceneObject& tileTemplate)> eachTileTemplate;
-    // The template of each tile type, in place of a plain one.
+    // Returns the template of a tile type. If it is not set, all templates are plain.
     std::function<SceneObject&(int type)> tileTemplate;
     std::function<void(SceneObject& piece)> eachSpawner;
     std::function<void(SceneObject& board)> beforeStart;
-    bool isStarted = true;  // otherwise somebody else makes the board ready
+    bool isStarted = true;  // if false, the caller has to initialise the board
   };
 
-  // A line is a row; so is what stands between two strokes.
+  // Rows are separated by line breaks or slashes.
   TextBoard(World& world, const std::string& picture) : TextBoard(world, picture, Setup()) {}
   TextBoard(World& world, const std::string& picture, const Setup& setup) : world(world) {
     MakeTemplates(setup);
@@ -76,7 +76,7 @@ class TextBoard {
   }
   AbstractTile* Tile(int row, int column) { return Piece(row, column)->Tile(); }
 
-  // The board as it is now, in the same words.
+  // Returns the current board in the same notation.
   std::string Text() {
     std::string text;
     for (int row = 0; row < Data().numRows; ++row)
@@ -85,7 +85,7 @@ class TextBoard {
     return text;
   }
 
-  // The words of a picture, row by row.
+  // Splits a picture into rows and words.
   static std::vector<std::vector<std::string>> Split(const std::string& picture) {
     std::vector<std::vector<std::string>> rows(1);
     std::istringstream lines(picture);
@@ -104,7 +104,7 @@ class TextBoard {
   }
 
  private:
-  // The letter of each tile type, beginning with the ordinary tile, which goes by its colour alone.
+  // The letter of each tile type. The first type is the ordinary tile, which is written as its colour alone.
   static constexpr std::string_view LETTERS = " BCHVXTM";
 
   void MakeTemplates(const Setup& setup) {
@@ -144,7 +144,7 @@ class TextBoard {
     if (isHole || word == "?" || word == "_" || word.empty()) return;
     const bool isOrdinary = word.front() >= '0' && word.front() <= '9';
     const std::size_t type = isOrdinary ? 0 : LETTERS.find(word.front());
-    if (type == LETTERS.npos) throw std::invalid_argument("no tile goes by the name " + word);
+    if (type == LETTERS.npos) throw std::invalid_argument("unknown tile: " + word);
     SceneObject& tileObject = world.Instantiate(*templates[type], &board->Object());
     tileObject.name = Match3BoardRenderer::NameAt(place, templates[type]->name);
     auto* tile = tileObject.Find<AbstractTile>();
@@ -171,7 +171,7 @@ class TextBoard {
   Ref<Board> board;
 };
 
-// A picture as TextBoard::Text writes it, however it was laid out.
+// Converts a picture to the line breaks and spaces of TextBoard::Text.
 inline std::string BoardText(const std::string& picture) {
   std::string text;
   for (const auto& row : TextBoard::Split(picture)) {

@@ -23,7 +23,7 @@
 
 namespace qv {
 
-// Moves that the test counts itself.
+// A number of moves that only the test changes.
 class TestMoves : public AbstractLoseCondition {
  public:
   bool Check() override { return remaining < 1; }
@@ -37,7 +37,7 @@ class TestMoves : public AbstractLoseCondition {
   int start = 20;
 };
 
-// A goal that is met when the test says so.
+// A goal that is met once the test sets isMet.
 class TestGoal : public AbstractWinCondition {
  public:
   bool Check() override { return isMet; }
@@ -60,20 +60,20 @@ class TestLoader : public AbstractMatch3Loader {
   }
 };
 
-// A whole match engine that plays boards given as pictures, see TextBoard, without drawing and without the
-// level's flow.
+// A whole match engine for boards given as text (see TextBoard), without drawing and without the level's
+// flow.
 class TextLevel {
  public:
-  // What a test adds to the plain level.
+  // Changes that a test makes to the plain level.
   struct Setup {
     int colors = 5;
     std::function<void(SceneObject& engine)> eachEngine;
     std::function<void(SceneObject& tileTemplate)> eachTileTemplate;
     std::function<SceneObject&(int type)> tileTemplate;  // see TextBoard
-    std::function<void(SceneObject& board)> eachBoard;   // before it is made ready
+    std::function<void(SceneObject& board)> eachBoard;   // called before the board is initialised
   };
 
-  // Begins to load a level of these boards.
+  // Starts to load a level with these boards.
   TextLevel(World& world, const std::vector<std::string>& pictures, const Setup& setup) : world(world) {
     SceneObject& object = world.NewObject("Match3Engine");
     root = object.Add<Match3Manager>();
@@ -94,7 +94,7 @@ class TextLevel {
   }
   TextLevel(const TextLevel&) = delete;
 
-  // Closes the level, as when its scene is left.
+  // Closes the level, as when the player leaves its scene.
   ~TextLevel() {
     if (root) root->Object().Destroy();
     if (root)
@@ -107,12 +107,12 @@ class TextLevel {
     logic->ChangeStateToStarGame();
   }
 
-  // The player swaps the tile of this place with the one beside it.
+  // Swaps the tile in this cell with its neighbour, as the player does.
   bool Swap(int row, int column, TileMoveDirection direction) {
     return swaps->TryToMoveTile(Board().Tile(row, column), direction);
   }
 
-  // The board that is played.
+  // Returns the current board.
   TextBoard& Board() {
     return *std::find_if(boards.begin(), boards.end(),
                          [this](TextBoard& board) { return &board.Root() == root->ActiveBoard(); });
@@ -149,7 +149,7 @@ class TextLevel {
   std::deque<TextBoard> boards;
 };
 
-// A picture of a full board with random tiles and spawners in the top row.
+// Returns a full board of random tiles, with spawners in the top row.
 inline std::string RandomBoard(int rows, int columns) {
   std::string picture;
   for (int row = 0; row < rows; ++row) {

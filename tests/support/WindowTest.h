@@ -17,7 +17,7 @@
 
 namespace qv {
 
-// A scene with the game's own windows over an empty one.
+// The fixture of tests for the game's own windows, over an empty one.
 //
 //   Open(WindowId::DialogOkPopup, WindowViewConfiguration::With("yes", "no"));
 //   EXPECT_TRUE(Shows("Yes"));
@@ -39,7 +39,8 @@ class WindowTest : public TestWorld {
   static void OpenScreen() { ASSERT_TRUE(Screen::Main().IsOpen() || Screen::Main().Open("Windows")); }
   static const char* PicturesFolder() { return std::getenv("QUORVANE_PICTURES"); }
 
-  // If QUORVANE_PICTURES names a folder: the screen, upright in three languages, and wide.
+  // Saves screenshots if QUORVANE_PICTURES names a folder: in portrait format in three languages, and in
+  // landscape format.
   void SavePictures(const std::string& name) {
     if (!PicturesFolder()) return;
     using enum ForceLanguagesEnum;
@@ -57,14 +58,14 @@ class WindowTest : public TestWorld {
     Step(2);
   }
 
-  // Begins with the empty window, unless the test has called Init itself.
+  // Opens the empty window first, unless the test has already called Init.
   static WindowManager& Manager() {
     if (!WindowManager::Current()) WindowManager::Instance()->Init(WindowId::Empty);
     return *WindowManager::Instance();
   }
   static WindowId Top() { return Manager().TopWindow()->Id(); }
 
-  // Runs frames until the manager is ready.
+  // Runs frames until the window manager is ready.
   bool Settle() {
     Step();
     return StepUntil([] { return !WindowManager::Current() || WindowManager::Current()->IsReady(); });
@@ -75,7 +76,7 @@ class WindowTest : public TestWorld {
     Settle();
   }
 
-  // Touches the middle of a button, for two frames.
+  // Taps the centre of a button, which takes two frames.
   void Tap(const Button& button) {
     const vec3 middle = button.Place().ToWorld({button.Object().Rect()->Local().Centre(), 0});
     const vec2 pixel = button.Object().FindAbove<Canvas>()->ViewedBy().WorldToScreen(middle);
@@ -85,7 +86,7 @@ class WindowTest : public TestWorld {
     }
   }
 
-  // The top window's button of this name or text.
+  // Returns the top window's button with this name or text. Throws if there is none.
   static Button& ButtonCalled(std::string_view name) {
     const SceneObject& window = *Manager().TopWindow()->Instance();
     for (Button* button : window.FindAllInTree<Button>()) {
@@ -95,7 +96,7 @@ class WindowTest : public TestWorld {
     throw std::logic_error(Format("no button {} in\n{}", name, window.Describe()));
   }
 
-  // Taps it, once it can be pressed, and lets the windows settle.
+  // Waits until the button can be pressed, taps it, and waits for the windows to settle.
   void Press(std::string_view name) {
     const Ref<Button> button = ButtonCalled(name);
     StepUntil([&] { return !button || button->IsInteractable(); }, 3);
@@ -108,7 +109,7 @@ class WindowTest : public TestWorld {
     Settle();
   }
 
-  // Whether the top window shows exactly this text.
+  // Checks whether any label in the top window has exactly this text.
   static ::testing::AssertionResult Shows(std::string_view text) {
     auto others = ::testing::AssertionFailure() << NameOf(Top()) << " shows";
     for (const Label* label : Manager().TopWindow()->Instance()->FindAllInTree<Label>()) {

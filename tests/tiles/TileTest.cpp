@@ -21,7 +21,7 @@ struct Cage : Component, IHitThroughTile {
 
 }  // namespace
 
-TEST_F(TileTest, IsDestroyedOnce) {
+TEST_F(TileTest, IsDestroyedOnlyOnce) {
   TextBoard board(world, "1 2 3");
   AbstractTile* tile = board.Tile(0, 0);
   tile->isDestructible = false;
@@ -33,14 +33,14 @@ TEST_F(TileTest, IsDestroyedOnce) {
   EXPECT_EQ(engine.shownPoints, std::vector{20});
   EXPECT_FALSE(tile->Can(TileAbility::FALL));
 
-  // What goes in a match gives its points without showing them.
+  // Tiles that are destroyed by a match don't show their points.
   board.Tile(0, 1)->matchedWithTiles = {board.Tile(0, 1)};
   board.Tile(0, 1)->Destroy();
   EXPECT_EQ(engine.destroyed.size(), 2u);
   EXPECT_EQ(engine.shownPoints.size(), 1u);
 }
 
-TEST_F(TileTest, LocksEndOneByOne) {
+TEST_F(TileTest, LocksEndIndependently) {
   TextBoard board(world, "1");
   AbstractTile* tile = board.Tile(0, 0);
   tile->MakeTemporallyImmune();
@@ -60,7 +60,7 @@ TEST_F(TileTest, LocksEndOneByOne) {
   EXPECT_TRUE(tile->IsDestroying());
 }
 
-TEST_F(TileTest, MatchesItsColour) {
+TEST_F(TileTest, MatchesTilesOfSameColour) {
   TextBoard board(world, "1 1 2 B1 C M");
   AbstractTile* tile = board.Tile(0, 0);
   EXPECT_TRUE(tile->IsMatchWith(board.Tile(0, 1)));
@@ -74,7 +74,7 @@ TEST_F(TileTest, MatchesItsColour) {
   EXPECT_FALSE(tile->IsMatchWith(board.Tile(0, 1)));
 }
 
-TEST_F(TileTest, MovesToAPieceNextToItThatHoldsATile) {
+TEST_F(TileTest, MovesOnlyToAdjacentOccupiedPieces) {
   TextBoard board(world, "1 2 3 / _ 5 6");
   AbstractTile* tile = board.Tile(0, 0);
   EXPECT_TRUE(tile->CanMoveAt(board.Piece(0, 1)));
@@ -88,7 +88,7 @@ TEST_F(TileTest, MovesToAPieceNextToItThatHoldsATile) {
   EXPECT_TRUE(tile->CanMoveAt(board.Piece(0, 1)));
 }
 
-TEST_F(TileTest, BreaksUnlessItLiesOutOfSight) {
+TEST_F(TileTest, BreaksUnlessOffScreen) {
   TextBoard board(world, "1 2");
   board.Tile(0, 0)->outOfCamera = true;
   EXPECT_FALSE(board.Tile(0, 0)->BreakGem(false));
@@ -100,7 +100,7 @@ TEST_F(TileTest, BreaksUnlessItLiesOutOfSight) {
                tile->Can(TileAbility::FALL));
 }
 
-TEST_F(TileTest, ASwapKeepsTheReshuffleAwayUntilItEnds) {
+TEST_F(TileTest, SwapBlocksReshuffleUntilItEnds) {
   TextBoard board(world, "1 2");
   AbstractTile *moved = board.Tile(0, 0), *other = board.Tile(0, 1);
   moved->RaiseEventTileTappedFirst();
@@ -116,7 +116,7 @@ TEST_F(TileTest, ASwapKeepsTheReshuffleAwayUntilItEnds) {
   EXPECT_EQ(AbstractTile::AllInstantiatedTiles().size(), 1u);
 }
 
-TEST_F(TileTest, ACagesTileGivesPointsForItsLastLifeOnly) {
+TEST_F(TileTest, CageScoresOnlyForItsLastLife) {
   Cage& cage = world.NewObject("Cage").Add<Cage>();
   for (int lives : {2, 1}) {
     auto& tile = world.NewObject("Hit here").Add<AuxiliarTile>();

@@ -1,4 +1,4 @@
-"""The atlas tool packs drawings without overlap and names the file that it cannot use. Its path is the argument."""
+"""The atlas tool packs drawings without overlap, and names files that it cannot use. Takes the path of the tool."""
 
 import json
 import subprocess
@@ -30,7 +30,7 @@ class AtlasTest(unittest.TestCase):
             (self.art / "atlas.json").write_text(json.dumps(settings))
         return subprocess.run([TOOL, self.output, *sorted(self.art.glob("*.svg"))], capture_output=True, text=True)
 
-    def test_packs(self):
+    def test_packs_without_overlap(self):
         sizes = {f"s{i}": (3 + i * 7 % 40, 3 + i * 11 % 50) for i in range(60)}
         run = self.draw({name: drawing(*size) for name, size in sizes.items()},
                         {"scale": 1.5, "sprites": {"s1": {"border": [2, 0, 4, 0]}, "s2": {"single": True}}})
@@ -47,7 +47,7 @@ class AtlasTest(unittest.TestCase):
             self.assertFalse(taken & spots, name)
             taken |= spots
 
-    def test_names_the_file_that_is_wrong(self):
+    def test_names_invalid_files(self):
         photograph = drawing(5, 5).replace("<rect", '<image href="../photograph.png"')
         for text in "<svg", drawing(5000, 10), drawing(2000, 2000), photograph:
             run = self.draw({"wrong": text, "wrong_too": text})
@@ -55,7 +55,7 @@ class AtlasTest(unittest.TestCase):
             self.assertIn("shapes/wrong", run.stderr)
             self.assertFalse((self.output / "shapes.json").exists())
 
-    def test_refuses_settings_that_it_does_not_know(self):
+    def test_rejects_unknown_settings(self):
         for settings in {"unitPerWorldUnit": 62}, {"sprites": {"dot": {"bordr": [1, 1, 1, 1]}}}:
             with self.subTest(settings):
                 run = self.draw({"dot": drawing(5, 5)}, settings)

@@ -1,4 +1,4 @@
-"""What the build lays out beside the programs, in a small project of its own. Takes the program that draws atlases."""
+"""The content that the build puts beside the programs, tested in a small project. Takes the path of the atlas tool."""
 
 import subprocess
 import sys
@@ -20,10 +20,10 @@ list_files(sources GLOB_RECURSE src/*.cpp)
 add_custom_target(drawings DEPENDS ${{atlases}} ${{sources}})
 """
 DRAWING = '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><rect width="9" height="9"/></svg>'
-LEFTOVERS = [".{}.swp", ".~lock.{}#", "._{}", "#{}#", "{}~", "{}.orig", "{}.rej", "{}.bak", "Thumbs.db", ".DS_Store"]
+TEMPORARY_FILES = [".{}.swp", ".~lock.{}#", "._{}", "#{}#", "{}~", "{}.orig", "{}.rej", "{}.bak", "Thumbs.db", ".DS_Store"]
 
 
-class LaidOutContent(unittest.TestCase):
+class BuiltContentTest(unittest.TestCase):
     def setUp(self):
         folder = tempfile.TemporaryDirectory()
         self.addCleanup(folder.cleanup)
@@ -45,7 +45,7 @@ class LaidOutContent(unittest.TestCase):
         path.write_text(text)
 
     def build(self, name="build"):
-        """All that is laid out, each file with its age. The levels are left out: their pack wants the whole content."""
+        """Builds the content and returns its files with their modification times. Levels are omitted, as they need all content."""
         folder = self.project / name
         if not folder.exists():
             subprocess.run(["cmake", "-G", "Ninja", "-S", self.project, "-B", folder], check=True, stdout=subprocess.DEVNULL)
@@ -53,17 +53,17 @@ class LaidOutContent(unittest.TestCase):
         files = [path for path in (folder / "content").rglob("*") if path.is_symlink() or path.is_file()]
         return {str(path.relative_to(folder)): path.is_file() and path.stat().st_mtime_ns for path in files}
 
-    def test_leftovers_change_nothing(self):
+    def test_ignores_temporary_files_of_editors(self):
         before = self.build()
         for file in [path for top in ("src", "content") for path in (self.project / top).rglob("*.*")]:
-            for name in LEFTOVERS:
+            for name in TEMPORARY_FILES:
                 file.with_name(name.format(file.name)).write_text("nonsense")
             file.with_name(f".#{file.name}").symlink_to("somebody@somewhere.1:2")
         self.write("content/bundles/maps/moon.orig/bundle.json", "{}")
         self.write("content/art/rocks~/grey.svg", DRAWING)
         self.assertEqual(self.build(), before)
 
-    def test_a_mistake_that_is_taken_back_leaves_no_trace(self):
+    def test_recovers_from_a_broken_drawing(self):
         before = self.build()
         self.write("content/art/rocks/new.svg", "<svg")
         with self.assertRaises(subprocess.CalledProcessError):
@@ -71,7 +71,7 @@ class LaidOutContent(unittest.TestCase):
         (self.project / "content/art/rocks/new.svg").unlink()
         self.assertEqual(self.build(), before)
 
-    def test_what_is_gone_from_the_project_is_gone_from_the_build(self):
+    def test_removes_deleted_files_from_the_build(self):
         self.build()
         self.write("content/art/rocks/atlas.json", "{}")
         (self.project / "content/art/clouds/atlas.json").unlink()

@@ -1,4 +1,4 @@
-"""The errands that tools/levels/edit.py runs in the content."""
+"""The commands of tools/levels/edit.py, which edit and search content."""
 
 import json
 import shutil
@@ -15,20 +15,20 @@ import pack  # noqa: E402
 from source import Content, Mistake, read  # noqa: E402
 
 
-class Errands(unittest.TestCase):
+class EditCommandsTest(unittest.TestCase):
     def setUp(self):
         self.content = Content(ROOT / "content")
 
-    def test_fixes_reach_every_drawn_blocker_and_keep_the_remarks(self):
+    def test_fixes_change_every_drawn_blocker_and_keep_comments(self):
         usual = read(self.content.levels / "chapters.json")["usual"]
         with tempfile.TemporaryDirectory(dir=".") as folder:
             shutil.copytree(self.content.levels, folder, dirs_exist_ok=True, ignore_dangling_symlinks=True)
             self.content.levels = Path(folder)
             for path in self.content.levels.glob("*/[0-9]*.json"):
-                remarks = path.read_text("utf-8").count("\n  //")
+                comments = path.read_text("utf-8").count("\n  //")
                 edit.fix(self.content, path, "no-gravity")
                 edit.fix(self.content, path, "no-regen")
-                self.assertEqual(path.read_text("utf-8").count("\n  //"), remarks, path.name)
+                self.assertEqual(path.read_text("utf-8").count("\n  //"), comments, path.name)
             layouts = [pack.make_chapter(self.content, chapter, usual)[1] for chapter in ("Drennos", "Vellumor")]
         tiles = [cell["Tile"] for cell in edit.records_with("Tile", layouts) if "BoardPiece" in cell]
         crates = [tile for tile in tiles if tile["Id"] == "QVTile_Metal"]
@@ -38,13 +38,13 @@ class Errands(unittest.TestCase):
         self.assertIn("NumLayers", str(crates))
         self.assertNotIn("canRegen", str([tile for tile in tiles if tile["Id"] == "QVTile_Normal"]))
 
-    def test_fixes_know_a_single_file_of_signs(self):
+    def test_fixes_can_change_a_single_file(self):
         with tempfile.TemporaryDirectory(dir=".") as folder:
             path = Path(folder, "01 Crates.json")
             path.write_text('{"uses": "metal", "drawing": ["M#"], "legend": {"#": {"tile": "QVTile_Metal"}}}')
             self.assertEqual(edit.fix(self.content, path, "no-gravity"), ["01 Crates.json: changed the signs # M"])
 
-    def test_scores_come_from_the_table_of_measured_levels(self):
+    def test_scores_are_read_from_the_table_of_measured_levels(self):
         rows = ["   moves  won  expert won   30% 50% 70% 90%   score  brings",
                 "Drennos/2         Dunes               16 100%     13 100%     5   6   7   9  110000  colour bomb",
                 "Vellumor/10       Wildfire            15  45%                14  16  20   -   90000 ERRORS",
@@ -65,16 +65,16 @@ class Errands(unittest.TestCase):
             table.write_text(rows[0])
             self.assertRaises(Mistake, edit.scores, self.content, table)
 
-    def test_enumerations_are_numbered_and_empty_ones_left_out(self):
+    def test_enums_are_numbered_and_empty_ones_skipped(self):
         self.assertEqual(edit.enum_file_class("Items", {"Ids": ["alpha", "beta"], "Types": []}),
                          "struct Items {\n  enum class Ids {\n    ALPHA = 0,\n    BETA = 1\n  };\n};\n")
 
-    def test_items_have_the_numbers_of_the_game(self):
+    def test_items_have_the_same_numbers_as_in_the_game(self):
         with tempfile.TemporaryDirectory(dir=".") as folder:
             edit.enums(self.content, f"{folder}/Items.h", "Items")
             self.assertRegex(Path(folder, "Items.h").read_text(), r"HARD_COIN = 11,(.|\s)*INFINITE_LIFES = 8\n")
 
-    def test_lists_and_searches(self):
+    def test_lists_and_finds_content(self):
         self.assertRegex(edit.levels(self.content, "Vellumor")[0], f"^Level {self.content.nodes['Drennos'] + 1}: 01 ")
         self.assertIn("FirstMap: templates/tutorials/drennos/FirstMap.json", edit.lessons(self.content, "Drennos"))
         self.assertRegex("\n".join(edit.characters(self.content)), "(?s)BrozzelQuake: .*actions in Drennos/29")

@@ -1,4 +1,4 @@
-"""What the build makes of a level's file."""
+"""The conversion of level files by the build, and the mistakes that it reports."""
 
 import json
 import shutil
@@ -21,9 +21,9 @@ CAGES = {
 }
 
 
-class LevelFiles(unittest.TestCase):
+class LevelFilesTest(unittest.TestCase):
     def make(self, name="01 Test.json", **level):
-        """The chapter's records, and the first board of this level."""
+        """Returns the chapter's records and the level's first board."""
         content = Content(ROOT / "content")
         content.templates |= dict.fromkeys(["Cages", "Drops"])
         content.types.append("Fog")
@@ -39,11 +39,11 @@ class LevelFiles(unittest.TestCase):
     def spawners(self, **level):
         return [place for place, cell in enumerate(self.make(**level)[1]["Cells"]) if "Spawner" in cell]
 
-    def test_a_gap_in_the_numbers_is_refused(self):
+    def test_rejects_gaps_in_the_level_numbers(self):
         with self.assertRaisesRegex(Mistake, "level 1 has no file"):
             self.make("03 Late.json")
 
-    def test_what_editors_leave_is_no_content(self):
+    def test_ignores_temporary_files_of_editors(self):
         with tempfile.TemporaryDirectory(dir=".") as folder:
             content, index = Path(folder, ".games/content"), Path(folder, "Json/Levels.json")
             shutil.copytree(ROOT / "content", content, ignore=shutil.ignore_patterns("*.svg", "*.ogg", ".*"))
@@ -54,13 +54,13 @@ class LevelFiles(unittest.TestCase):
             for file in list(content.rglob("*.json")):
                 file.with_name(f".#{file.name}").symlink_to("somebody@somewhere.1:2")
                 file.with_name(f"._{file.name}").write_text("nonsense")
-            # Publishing refuses a copy that hides its original, and here no level is to blame.
+            # Copied bundles are reported when content is published, not by the conversion of levels.
             for bundle in content / "bundles/layouts/vellumor", content / "bundles/characters/vellumor":
                 shutil.copytree(bundle, f"{bundle} (copy)", symlinks=True)
             pack.main(content, Path(folder))
             self.assertEqual(index.read_text("utf-8"), before)
 
-    def test_tiles_come_in_where_nothing_falls_from(self):
+    def test_places_spawners_where_no_tile_can_fall_from(self):
         self.assertEqual(self.spawners(drawing=[" .. ", ". ..", "...."]), [1, 2, 4, 7])
         self.assertEqual(self.spawners(over={"gravity": [">>>>", "<<<<", ">>>>"]}), [0, 7, 8])
         self.assertEqual(self.spawners(over={"gravity": [">>>v", "v<<<", ">>>>"]}), [0])
@@ -68,23 +68,23 @@ class LevelFiles(unittest.TestCase):
         self.assertEqual(self.spawners(over={"gravity": ["<<>>"] * 3}), [1, 2, 5, 6, 9, 10])
         self.assertEqual(self.spawners(over={"gravity": ["", "", ".><."]}), [0, 1, 2, 3])
         self.assertEqual(self.spawners(over={"spawners": ["xx..", "S", ""]}), [2, 3, 4])
-        # Below a wall tiles slide in from its ends, but not as far as the middle; beside a shaft they don't.
+        # Below a wall, tiles slide in from its ends, but not as far as its middle. They don't slide in beside a shaft.
         self.assertEqual(self.spawners(drawing=[".....", ".###.", "....."]), [0, 1, 2, 3, 4, 12])
         self.assertEqual(self.spawners(drawing=["...", ".#.", "..."], over={"gravity": ["", ">.>", ""]}), [0, 1, 2, 6, 7, 8])
         self.assertEqual(self.spawners(drawing=["...", "   ", "..."], over={"gravity": ["", ">>v", ""]}), [0, 1, 2, 6, 7])
 
-    def test_holes_lead_around_corners(self):
+    def test_tiles_can_fall_through_holes_around_corners(self):
         board = self.make(drawing=["....", " ###", "   .", " . ."], over={"gravity": ["", "", ">>>", ""]})[1]
         holes = [place for place, cell in enumerate(board["Cells"]) if cell["BoardPiece"]["Id"] == "QVEmptyBoardPiece"]
         self.assertEqual(holes, [4, 8, 9, 10])
 
-    def test_walls_close_the_board_whatever_their_sign_means_to_a_level(self):
+    def test_levels_can_use_the_sign_of_walls_for_something_else(self):
         _, board = self.make(drawing=[" ..", ".#."], legend={"#": {"tile": "QVTile_Metal"}})
         outside, crate = board["Cells"][0], board["Cells"][4]
         self.assertEqual(outside["BoardPiece"]["Id"], "QVNormalEmptyBoardPiece")
         self.assertEqual(crate["Tile"]["Id"], "QVTile_Metal")
 
-    def test_drawings_add_up(self):
+    def test_combines_several_drawings(self):
         _, board = self.make(drawing=["M", "b"], uses="metal", over={
             "gravity": ["<", "."], "floors": {"legend": {"2": {"pieceValues": {"NumLayers": 2}}}, "drawing": ["2", "."]}})
         upper, lower = board["Cells"]
@@ -94,7 +94,7 @@ class LevelFiles(unittest.TestCase):
         self.assertEqual(lower["Tile"]["Properties"]["Properties"][-1]["RawValue"], 2)
         self.assertNotIn("Properties", lower["BoardPiece"])
 
-    def test_patches_become_controllers(self):
+    def test_converts_patches_to_controllers(self):
         _, board = self.make(over={"pens": {"legend": CAGES, "drawing": ["223.", "....", "...2"]}},
                              controllers=[{"Id": "Drops", "SpawnRule": "QVTile_Bomb Blue", "DeSpawners": [[2, 1]]}])
         drops, cages = board["Controllers"]
@@ -102,7 +102,7 @@ class LevelFiles(unittest.TestCase):
         self.assertEqual(drops["SpawnRule"], {"ruleEntries": [{"tileToSpawn": "QVTile_Bomb;2;0"}]})
         self.assertEqual((drops["DeSpawners"], len(drops["Spawners"])), ([{"Row": 2, "Col": 1}], 4))
 
-    def test_short_forms_are_written_out(self):
+    def test_expands_short_forms(self):
         (record,), _ = self.make(
             gate={"keys": 7}, rewards={"Gems": 2}, lessonsAfter="Album", boards=[{"lessons": ["Swap"]}, {
                 "goals": {"sequence": [{"Red": 1}, {"Bomb": 2}, {"Red": 3}]},
@@ -120,12 +120,12 @@ class LevelFiles(unittest.TestCase):
         self.assertEqual([each["tileColor"] for each in eater["destroyTilePairs"]], [1])
         self.assertEqual(json.loads(second["charactersV2"][0])["actionsSerialized"], [{"Fly": {}}])
 
-    def test_goals_may_ask_for_what_comes_later_or_by_chance(self):
+    def test_accepts_goals_for_tiles_that_appear_later_or_by_chance(self):
         self.make(needs="QVTile_Metal", goals={"destroy": "MetalBlocker", "collect": {"Red": 5}})
         self.make(goals={"destroy": "MetalBlocker"}, uses="metal", legend={"q": {"begins": "QVTile_QuickSand"}}, drawing=["Mq"])
         self.make(over={"floors": ["ssss"] + [""] * 2, "symbols": ["abG."] + [""] * 2}, goals={"symbols": 2})
 
-    def test_goals_ask_for_no_more_blockers_than_there_can_be(self):
+    def test_rejects_goals_for_more_blockers_than_can_appear(self):
         usual = {"uses": ["metal", "surprises", "quicksand", "spreading"], "drawing": ["M..", "..."]}
         crate = {"tileType": "MetalBlocker"}
         tag = {"legend": {"4": {"tileValues": {"tileValue": 4}}}, "drawing": ["4"]}
@@ -158,17 +158,17 @@ class LevelFiles(unittest.TestCase):
             with self.subTest(level):
                 self.make(goals={"collect": {"MetalBlocker": 99}}, **usual | level)
 
-    def test_one_colour_may_come_in_where_it_has_no_room_to_match(self):
+    def test_accepts_spawners_of_one_colour_without_room_for_a_match(self):
         red = {"S": {"spawner": {"then": "Red"}}}
         for drawing in ["S...", "...."], ["S...", "#...", "...."], ["S.S.", "...."]:
             with self.subTest(drawing):
                 self.make(legend=red, drawing=drawing)
 
-    def test_mistakes_are_told_with_their_place(self):
+    def test_reports_mistakes_with_their_position(self):
         red = {"spawner": {"then": "Red"}}
         checkered = {"S": {"spawner": {"then": ["Red", "QVTile_Bomb Blue"]}},
                      "T": {"spawner": {"then": ["QVTile_Bomb Blue", "Red"]}}}
-        for level, told in [
+        for level, message in [
             ({"mvoes": 3}, 'there is no key "mvoes"; perhaps "moves"'),
             ({"drawing": ["..", ".?"]}, "drawing, row 2, column 2: nothing is known"),
             ({"boards": [{}, {"goals": {"collect": {"Rde": 3}}}]}, "board 2, goals, collect: there is no colour"),
@@ -232,13 +232,13 @@ class LevelFiles(unittest.TestCase):
             ({"difficulty": "hard"}, "difficulty: a whole number was expected"),
             ({"legend": {".": {"pieceValues": None}}}, ": a value makes no sense where it stands"),
         ]:
-            with self.subTest(told), self.assertRaisesRegex(Mistake, "01 Test.json.*" + told):
+            with self.subTest(message), self.assertRaisesRegex(Mistake, "01 Test.json.*" + message):
                 self.make(**level)
 
-    def test_so_are_those_in_what_is_usual(self):
+    def test_reports_mistakes_in_the_list_of_chapters(self):
         usual = {"colors": 5, "goalPictures": {}, "everywhere": []}
         sound = {"version": 1, "usual": usual, "chapters": {"Moon": {"gates": {"12": {"keys": 5}}}}}
-        for plan, told in [
+        for plan, message in [
             (sound, None),
             ({"verison": 1}, ': there is no key "verison"; perhaps "version"'),
             ({"version": 1, "usual": usual}, ': "chapters" is missing'),
@@ -248,11 +248,11 @@ class LevelFiles(unittest.TestCase):
             (sound | {"chapters": {"Moon": {"scnee": "Dunes"}}}, ', Moon: there is no key "scnee"; perhaps "scene"'),
             (sound | {"chapters": {"Moon": {"gates": {"12": {"kesy": 5}}}}}, ', Moon, gates, 12: there is no key "kesy"'),
         ]:
-            with self.subTest(told), tempfile.TemporaryDirectory(dir=".") as folder:
+            with self.subTest(message), tempfile.TemporaryDirectory(dir=".") as folder:
                 path = Path(folder, "chapters.json")
                 path.write_text(json.dumps(plan))
-                if told:
-                    with self.assertRaisesRegex(Mistake, "chapters.json" + told):
+                if message:
+                    with self.assertRaisesRegex(Mistake, "chapters.json" + message):
                         pack.read_plan(path)
                 else:
                     self.assertEqual(pack.read_plan(path), plan)

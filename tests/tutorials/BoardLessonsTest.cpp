@@ -50,7 +50,7 @@ class BoardLessonsTest : public LessonTest {
  protected:
   BoardLessonsTest() { Stock().NewPowerUp("Blaster", 3); }
 
-  SceneObject& Put(const std::string& text) {
+  SceneObject& CreateObject(const std::string& text) {
     const Json json = Json::parse(text);
     Reading reading("the test");
     ObjectReader reader(reading);
@@ -60,35 +60,35 @@ class BoardLessonsTest : public LessonTest {
     return world.Instantiate(*model);
   }
 
-  // Plays these items one after the other.
-  void Teach(const std::vector<std::string>& items) {
+  // Plays these tutorial items in sequence.
+  void PlayTutorial(const std::vector<std::string>& items) {
     std::string children;
     for (const std::string& item : items)
       children +=
           (children.empty() ? "" : ",") + std::string(R"({"name": "Step", "components": [)") + item + "]}";
-    Put(R"({"components": [{"is": "SequentialTutorialItem", "ItemId": "Test"}], "children": [)" + children +
-        "]}");
-    Lessons().PlayTutorialItemId("Test");
+    CreateObject(R"({"components": [{"is": "SequentialTutorialItem", "ItemId": "Test"}], "children": [)" +
+                 children + "]}");
+    Tutorials().PlayTutorialItemId("Test");
     Step(static_cast<int>(items.size()) + 3);
   }
 
-  void TeachFromWorkshop(const std::string& name) {
+  void PlayWorkshopTutorial(const std::string& name) {
     world.Instantiate(*FindTemplate("templates/tutorials/workshop/" + name));
     Step(14);
   }
 
-  // In place of the tile that lies there.
-  static void Land(int type, BoardCoord at) {
+  // Replaces the tile in this cell with one of this type and the same colour.
+  static void ChangeTileType(int type, BoardCoord at) {
     const Ref<AbstractTile> old = TileOf({at.row, at.col});
     Match3BoardRenderer::Active()->SpawnSpecificTileAt(at, type, old->tileColor);
     old->RemoveAtOnce();
   }
 
-  static TutorialsManager& Lessons() { return *TutorialsManager::Current(); }
+  static TutorialsManager& Tutorials() { return *TutorialsManager::Current(); }
   static ItemController& Stock() { return *QVManager::Instance()->itemController; }
   static int MovesLeft() { return Match3Manager::Instance()->LoseCondition()->RemainingMoves(); }
 
-  void ExpectBoardGivenBack() {
+  void ExpectBoardRestored() {
     Do("gone any lesson\nawait turn\ngone any hold");
     EXPECT_FALSE(world.Find<TutorialEmptyLayer>()->IsLocked());
     for (AbstractTile* tile : ActiveBoardData()->GetAllTilesInBoard()) {
@@ -103,32 +103,33 @@ class BoardLessonsTest : public LessonTest {
     EXPECT_TRUE(hud.pausebuttonContainer->Find<Button>()->interactable);
   }
 
-  int Logged(const std::string& part) const {
+  int CountLogLines(const std::string& part) const {
     return static_cast<int>(
         std::ranges::count_if(log, [&](auto& line) { return line.find(part) != line.npos; }));
   }
 };
 
-// Five levels of a planet, from this one on.
+// Plays the lessons of five consecutive levels of a planet.
 class EveryLessonTest : public BoardLessonsTest,
                         public testing::WithParamInterface<std::tuple<std::string, int>> {};
 
 }  // namespace
 
-TEST_P(EveryLessonTest, CanBeFollowedAndGivesTheBoardBack) {
+TEST_P(EveryLessonTest, CanBeCompletedAndReleasesTheBoard) {
   const auto& [chapter, first] = GetParam();
   if (const char* seed = std::getenv("QUORVANE_SEED")) world.random.Seed(std::stoull(seed));
   for (int number = first; number < first + 5; ++number) {
     const auto names =
         LevelDataController::GetTutorialNamesInLevel(GameLevels::InPlay(), chapter, number - 1, 0);
-    // These wait for a mission, and this player has none, or for a tile that only chance brings.
+    // These lessons wait for a mission, which this player does not have, or for a tile that only appears by
+    // chance.
     if (names.empty() || names.front() == "FirstScrap" || names.front() == "FirstCrystal") continue;
     SCOPED_TRACE(names.front());
     Open(chapter, number);
     Do("follow");
-    ExpectBoardGivenBack();
-    EXPECT_TRUE(Lessons().HasBeenExecutedTutorialItem(names.front()));
-    EXPECT_EQ(Logged("lesson teaches") + Logged("The lesson "), 0);
+    ExpectBoardRestored();
+    EXPECT_TRUE(Tutorials().HasBeenExecutedTutorialItem(names.front()));
+    EXPECT_EQ(CountLogLines("lesson teaches") + CountLogLines("The lesson "), 0);
   }
 }
 
@@ -138,8 +139,8 @@ INSTANTIATE_TEST_SUITE_P(Planets, EveryLessonTest,
                            return std::get<0>(info.param) + ToText(std::get<1>(info.param));
                          });
 
-TEST_F(BoardLessonsTest, EachBoardOfTheOpeningLevelHasItsLesson) {
-  // That would come between, if chance makes one.
+TEST_F(BoardLessonsTest, OpeningLevelHasALessonForEachBoard) {
+  // These lessons would interrupt if such a tile is created by chance.
   for (const char* had : {"FirstCrystal", "FirstColourBomb"}) Card().tutorials.SetExecutedTutorialItem(had);
   Open(GameNames::DRENNOSLEVEL0_MAP, 1);
   for (int board = 0; board < 3; ++board) {
@@ -151,36 +152,36 @@ TEST_F(BoardLessonsTest, EachBoardOfTheOpeningLevelHasItsLesson) {
     EXPECT_EQ(Match3Manager::Instance()->ActiveBoard()->levelPosition, board);
     Do("follow");
   }
-  EXPECT_EQ(Logged("lesson teaches"), 0);
+  EXPECT_EQ(CountLogLines("lesson teaches"), 0);
 }
 
-TEST_F(BoardLessonsTest, TheShipsButtonIsExplainedWhenItLightsUp) {
+TEST_F(BoardLessonsTest, ShipButtonIsExplainedWhenItAppears) {
   Open("Drennos", 18);
   Do("follow\ngone any lesson\nwait 2");
-  EXPECT_FALSE(Lessons().IsPlayingTutorial());
+  EXPECT_FALSE(Tutorials().IsPlayingTutorial());
   world.FindNamed("First Button")->Find<Animator>()->Trigger("Appear");
   Do("await something to follow");
-  ASSERT_TRUE(Lessons().CurrentItem());
-  EXPECT_EQ(Lessons().CurrentItem()->ItemId, "Launch");
+  ASSERT_TRUE(Tutorials().CurrentItem());
+  EXPECT_EQ(Tutorials().CurrentItem()->ItemId, "Launch");
   EXPECT_EQ(GetCameraLayer(world.FindNamed("Buttons")->layer),
             TutorialWorldRepresentationController::Current()->tutorialCharacterCamera.Get());
   Do("follow");
-  ExpectBoardGivenBack();
-  EXPECT_EQ(Logged("The lesson "), 0);
+  ExpectBoardRestored();
+  EXPECT_EQ(CountLogLines("The lesson "), 0);
 }
 
-TEST_F(BoardLessonsTest, ALessonEndsWithItsBoard) {
+TEST_F(BoardLessonsTest, LessonEndsWithItsBoard) {
   Open(GameNames::DRENNOSLEVEL0_MAP, 1);
   for (const char* next : {"LineTiles", "Bombs"}) {
     Match3Manager::Instance()->logic->BoardWon();
     Do("gone something to follow\nawait ObjectivePopup\nawait something to follow");
-    EXPECT_EQ(Lessons().CurrentItem()->ItemId, next);
+    EXPECT_EQ(Tutorials().CurrentItem()->ItemId, next);
   }
   Do("follow");
-  EXPECT_EQ(Logged("lesson teaches"), 0);
+  EXPECT_EQ(CountLogLines("lesson teaches"), 0);
 }
 
-TEST_F(BoardLessonsTest, TheGuideLeavesTheSceneryWhileHeTeaches) {
+TEST_F(BoardLessonsTest, GuideIsHiddenInSceneryWhileTeaching) {
   Open("Drennos", 11);
   const Transform& onlooker = world.Find<OnlookingGuide>()->Place();
   StepSeconds(0.5f);
@@ -190,7 +191,7 @@ TEST_F(BoardLessonsTest, TheGuideLeavesTheSceneryWhileHeTeaches) {
   EXPECT_GT(onlooker.LocalScale().x, 0.5f);
 }
 
-TEST_F(BoardLessonsTest, TheMachineIsSparedWhileTheGuideWaitsForAnAnswer) {
+TEST_F(BoardLessonsTest, SavesPowerWhileWaitingForPlayer) {
   Open("Drennos", 12);
   StepSeconds(2);
   int calmFrames = 0;
@@ -198,7 +199,7 @@ TEST_F(BoardLessonsTest, TheMachineIsSparedWhileTheGuideWaitsForAnAnswer) {
   EXPECT_EQ(calmFrames, 300);
 }
 
-TEST_F(BoardLessonsTest, ACharacterIsLitWithItsCountSetAndThenPutBack) {
+TEST_F(BoardLessonsTest, CharactersCanBeHighlightedAndRestored) {
   Open("Drennos", 19, false);
   auto& characters = *TutorialWorldRepresentationController::Current();
   const SceneObject& bird = *characters.GetCharacter("ferrulak-character");
@@ -215,7 +216,7 @@ TEST_F(BoardLessonsTest, ACharacterIsLitWithItsCountSetAndThenPutBack) {
   EXPECT_LT(distance(cameraOf(bird)->WorldToScreen(bird.Place().Position()), seen), 0.1f);
   EXPECT_EQ(cameraOf(heroine)->depth, depth);
 
-  // Whom another camera shows comes forward with that.
+  // A character that another camera shows is brought forward together with that camera.
   SetLayerRecursively(*characters.GetCharacter(heroine.name), "Middleground");
   const float otherDepth = cameraOf(heroine)->depth;
   for (const SceneObject* who : {&heroine, &bird, &heroine}) characters.HighlightCharacter(who->name);
@@ -227,7 +228,7 @@ TEST_F(BoardLessonsTest, ACharacterIsLitWithItsCountSetAndThenPutBack) {
   EXPECT_FALSE(characters.tutorialCharacterCamera->IsAtWork());
 
   Open("Drennos", 25, false);
-  TeachFromWorkshop("Turns");
+  PlayWorkshopTutorial("Turns");
   int turnsTaken = 0;
   Owner listener;
   AbstractBaseBehaviour::OnActionStarted.Subscribe(&listener, [&](AbstractBaseBehaviour&) { ++turnsTaken; });
@@ -235,7 +236,7 @@ TEST_F(BoardLessonsTest, ACharacterIsLitWithItsCountSetAndThenPutBack) {
   EXPECT_EQ(turnsTaken, 1);
 }
 
-TEST_F(BoardLessonsTest, CountersLieBelowTheShadeButForThatOfALitCharacter) {
+TEST_F(BoardLessonsTest, OnlyHighlightedCharactersHaveTheirCounterAboveShade) {
   Open("Vellumor", 7, false);
   auto& characters = *TutorialWorldRepresentationController::Current();
   const float shade = TutorialBoardController::Current()->tutorialsCamera->depth;
@@ -258,7 +259,7 @@ TEST_F(BoardLessonsTest, CountersLieBelowTheShadeButForThatOfALitCharacter) {
   EXPECT_LT(distance(pixel(), before), 0.1f);
 }
 
-TEST_F(BoardLessonsTest, SceneryThatIsSpokenOfStaysLitUntilTheShadeHasGone) {
+TEST_F(BoardLessonsTest, SceneryStaysHighlightedUntilShadeFades) {
   Open("Drennos", 30);
   const Camera& light = *TutorialWorldRepresentationController::Current()->tutorialCharacterCamera;
   const TutorialEmptyLayer& shade = *world.Find<TutorialEmptyLayer>();
@@ -273,18 +274,18 @@ TEST_F(BoardLessonsTest, SceneryThatIsSpokenOfStaysLitUntilTheShadeHasGone) {
   EXPECT_NE(GetCameraLayer(countdown.layer), &light);
 }
 
-TEST_F(BoardLessonsTest, AStriderThatIsGivenOneHitLeavesAtTheFirstMatch) {
+TEST_F(BoardLessonsTest, StriderWithOneHitLeavesAtFirstMatch) {
   Open("Vellumor", 19, false);
-  const auto nest = [] { return TileOf({3, 3}) ? TileOf({3, 3})->tileType : -1; };
-  const int occupied = nest();
-  Teach({R"({"is": "SetCharacterActionCountTutorialItems", "characterName": "Fennock",
+  const auto nestTileType = [] { return TileOf({3, 3}) ? TileOf({3, 3})->tileType : -1; };
+  const int occupied = nestTileType();
+  PlayTutorial({R"({"is": "SetCharacterActionCountTutorialItems", "characterName": "Fennock",
              "actionType": "MATCHESACTION", "count": 1})"});
   world.Instantiate(*FindTemplate("templates/tutorials/vellumor/Strider"));
   Do("follow\nawait turn");
-  EXPECT_TRUE(StepUntil([&] { return nest() != occupied; }));
+  EXPECT_TRUE(StepUntil([&] { return nestTileType() != occupied; }));
 }
 
-TEST_F(BoardLessonsTest, OnlyTheTaughtSwapCanBeMadeWhateverThePlayerTries) {
+TEST_F(BoardLessonsTest, OnlyTheTaughtSwapIsPossible) {
   Open("Drennos", 4);
   const std::string planted = ActiveBoardData()->ToString();
   const int moves = MovesLeft();
@@ -295,24 +296,24 @@ TEST_F(BoardLessonsTest, OnlyTheTaughtSwapCanBeMadeWhateverThePlayerTries) {
   EXPECT_FALSE(GameUiController::Current()->GetPowerUpActivation(0));
 
   Do("resize 540x960\nfollow");
-  ExpectBoardGivenBack();
+  ExpectBoardRestored();
   EXPECT_EQ(MovesLeft(), moves - 1);
 }
 
-TEST_F(BoardLessonsTest, ALevelThatIsLeftOrLostInALessonLeavesNothingBehind) {
+TEST_F(BoardLessonsTest, LeavingOrLosingDuringLessonCleansUp) {
   Open("Drennos", 4);
   Open("Drennos", 4, false);
-  ExpectBoardGivenBack();
+  ExpectBoardRestored();
 
   Open("Drennos", 7);
   Match3Logic::OnLoseGame();
   Step(2);
-  EXPECT_FALSE(Lessons().IsPlayingTutorial());
+  EXPECT_FALSE(Tutorials().IsPlayingTutorial());
   EXPECT_FALSE(world.Find<TutorialHandController>());
   EXPECT_FALSE(LevelHolds::reshuffle.IsHeld());
 }
 
-TEST_F(BoardLessonsTest, ABoostersLessonTakesOnlyTheShownUseAndCostsNothing) {
+TEST_F(BoardLessonsTest, BoosterLessonAllowsOnlyShownUseForFree) {
   Open("Drennos", 5);
   Do("follow 1\nwait 1");
   const std::string before = ActiveBoardData()->ToString();
@@ -320,42 +321,43 @@ TEST_F(BoardLessonsTest, ABoostersLessonTakesOnlyTheShownUseAndCostsNothing) {
   EXPECT_EQ(ActiveBoardData()->ToString(), before);
   EXPECT_TRUE(AbstractPowerUp::usingPUP);
   Do("follow");
-  ExpectBoardGivenBack();
+  ExpectBoardRestored();
   EXPECT_EQ(Stock().GetPowerUpUsesLeft("KR6"), 0);
 
   Open("Drennos", 8);
   Do("follow 1\nwait 1\ntouch 2 2\nwait 1\nowns 7 Blaster\nfollow\nowns 6 Blaster");
 }
 
-TEST_F(BoardLessonsTest, AToolboxThatIsShutInItsLessonOpensAgain) {
+TEST_F(BoardLessonsTest, ToolboxReopensIfClosedDuringLesson) {
   Open("Drennos", 5);
   const auto& toolbox = *world.Find<PowerUpsUiButton>();
   Do("press Toolbox\nwait 1");
   EXPECT_TRUE(toolbox.IsShowing());
   Do("follow\nwait 1");
   EXPECT_FALSE(toolbox.IsShowing());
-  ExpectBoardGivenBack();
+  ExpectBoardRestored();
 
   Open("Vellumor", 4);
   Do("follow\nwait 1");
-  EXPECT_FALSE(world.Find<PowerUpsUiButton>()->IsShowing()) << "its next press would do nothing";
+  EXPECT_FALSE(world.Find<PowerUpsUiButton>()->IsShowing())
+      << "the toolbox must be closed, or the next press would do nothing";
 }
 
-TEST_F(BoardLessonsTest, ALessonThatWaitsForASwapCanBePaused) {
+TEST_F(BoardLessonsTest, LessonCanBePausedWhileWaitingForSwap) {
   Open("Drennos", 6);
   Do("wait 2\nkey Escape\nawait PausePopup\nwait 1\nkey Escape\ngone PausePopup\nfollow");
-  ExpectBoardGivenBack();
+  ExpectBoardRestored();
 }
 
-TEST_F(BoardLessonsTest, ALessonThatCameOverThePauseGoesWithItsSwap) {
+TEST_F(BoardLessonsTest, LessonShownOverPauseEndsWithItsSwap) {
   Open("Drennos", 5, false);
   Do("key Escape\nawait PausePopup");
   world.Instantiate(*FindTemplate<AbstractTutorial>("templates/lessons/long_matches")).LaunchTutorial();
   Do("await TutorialPopup\nwait 1\npress PausePopup/Continue\ngone PausePopup\nfollow");
-  ExpectBoardGivenBack();
+  ExpectBoardRestored();
 }
 
-TEST_F(BoardLessonsTest, ALessonWhoseWordsGoBelowThePauseHasItsLastWords) {
+TEST_F(BoardLessonsTest, LessonClosedBehindPauseStillShowsLastText) {
   Open("Drennos", 5, false);
   auto& lesson = world.Instantiate(*FindTemplate<AbstractTutorial>("templates/lessons/long_matches"));
   lesson.hasSecondTutorialPopUp = true;
@@ -366,16 +368,17 @@ TEST_F(BoardLessonsTest, ALessonWhoseWordsGoBelowThePauseHasItsLastWords) {
   WindowManager::Instance()->ClosePopup(WindowId::TutorialPopup);
   Do("await PausePopup\nwait 1\npress PausePopup/Continue\ngone PausePopup\nfollow 1\n"
      "await TutorialPopup\nfollow");
-  ExpectBoardGivenBack();
+  ExpectBoardRestored();
 }
 
-TEST_F(BoardLessonsTest, AGroupLeavesThePlayerWhatItsLessonsWantOfHim) {
+TEST_F(BoardLessonsTest, LessonGroupAllowsActionsOfItsItems) {
   Open("Drennos", 8, false);
-  // While this one waits, the group isn't over.
-  Put(R"({"components": [{"is": "UITutorialItem", "groupId": "basics", "text": "lesson_score", "ItemId": "Last"}]})");
+  // The group is not over while this item is waiting.
+  CreateObject(
+      R"({"components": [{"is": "UITutorialItem", "groupId": "basics", "text": "lesson_score", "ItemId": "Last"}]})");
   const auto play = [this](const std::string& item, const std::string& steps) {
-    Put(R"({"components": [{"groupId": "basics", "ItemId": "Now", )" + item + "}]}");
-    Lessons().PlayTutorialItemId("Now");
+    CreateObject(R"({"components": [{"groupId": "basics", "ItemId": "Now", )" + item + "}]}");
+    Tutorials().PlayTutorialItemId("Now");
     Do("await any lesson\n" + steps + "\ngone any lesson\nawait turn\ngone any hold");
   };
   play(R"("is": "UITutorialItem", "text": "lesson_match", "manageInputLocking": false)", "follow");
@@ -387,26 +390,26 @@ TEST_F(BoardLessonsTest, AGroupLeavesThePlayerWhatItsLessonsWantOfHim) {
   Do("solve 2\nawait turn");
 }
 
-TEST_F(BoardLessonsTest, BoostersStaySwitchedOffUntilALessonPointsAtOne) {
+TEST_F(BoardLessonsTest, BoostersStayDisabledUntilLessonHighlightsOne) {
   Open("Drennos", 8, false);
   Do("own 3 Saw");
   const GameUiController& hud = *GameUiController::Current();
   const auto blasterAndSaw = [&] {
     return std::pair(hud.GetPowerUpActivation(0), hud.GetPowerUpActivation(1));
   };
-  Teach({R"("PowerUpPushedTutorialItem")",
-         R"({"is": "PowerUpUseTutorialItem", "tiles": [{"row": 5, "col": 5}]})"});
+  PlayTutorial({R"("PowerUpPushedTutorialItem")",
+                R"({"is": "PowerUpUseTutorialItem", "tiles": [{"row": 5, "col": 5}]})"});
   Do("press Blaster\ntouch 5 5\nowns 2 Blaster\ngone any lesson\nawait turn");
   EXPECT_EQ(blasterAndSaw(), std::pair(false, false));
 
-  // It gives the player endless uses, at which all buttons are drawn anew.
-  Teach({R"({"is": "UIPowerUpTutorialItem", "powerUp": 1, "activateAllPowerUps": false})"});
+  // This item gives the player unlimited uses, which redraws all buttons.
+  PlayTutorial({R"({"is": "UIPowerUpTutorialItem", "powerUp": 1, "activateAllPowerUps": false})"});
   Do("await something to follow");
   EXPECT_EQ(blasterAndSaw(), std::pair(true, false));
   Do("follow");
 }
 
-TEST_F(BoardLessonsTest, ABoosterThatWasSelectedJustBeforeALessonIsPutBack) {
+TEST_F(BoardLessonsTest, LessonDeselectsBoosterWithoutCost) {
   Stock().SetPowerUp("Saw", 1);
   for (const auto& [chapter, number] : {std::pair{"Drennos", 8}, {GameNames::DRENNOSLEVEL0_MAP, 1}}) {
     Load(chapter, number, true);
@@ -421,21 +424,21 @@ TEST_F(BoardLessonsTest, ABoosterThatWasSelectedJustBeforeALessonIsPutBack) {
   }
 }
 
-TEST_F(BoardLessonsTest, ABoostersLessonThatIsBrokenOffDoesNotGiveItsGiftAgain) {
+TEST_F(BoardLessonsTest, InterruptedBoosterLessonGivesGiftOnlyOnce) {
   Open("Drennos", 8);
   Do("owns 7 Blaster");
   Load("Drennos", 8, true);
   Do("await turn\nwait 1\nowns 7 Blaster");
-  EXPECT_FALSE(Lessons().IsPlayingTutorial());
+  EXPECT_FALSE(Tutorials().IsPlayingTutorial());
 }
 
-TEST_F(BoardLessonsTest, NoBoosterStaysSelectedWhileASwapsLessonWaitsForTheBoard) {
+TEST_F(BoardLessonsTest, SwapLessonDeselectsBoosterWhileWaiting) {
   Open("Drennos", 1, false);
   Do("move");
-  Teach({R"({"is": "LockBoardTutorialItem", "waitForStableBoard": true, "tutorialBoardConfig": {
+  PlayTutorial({R"({"is": "LockBoardTutorialItem", "waitForStableBoard": true, "tutorialBoardConfig": {
              "tutorialTiles": [{"row": 3, "col": 1}, {"row": 3, "col": 2}],
              "tutorialTileToMove": {"row": 2, "col": 3, "dir": "Down"}}})"});
-  ASSERT_TRUE(Lessons().IsPlayingTutorial());
+  ASSERT_TRUE(Tutorials().IsPlayingTutorial());
   for (AbstractPowerUp* booster : world.FindAll<AbstractPowerUp>())
     if (booster->powerUpKey == "Blaster") booster->PressPowerUpButton();
   ASSERT_TRUE(AbstractPowerUp::usingPUP);
@@ -443,16 +446,16 @@ TEST_F(BoardLessonsTest, NoBoosterStaysSelectedWhileASwapsLessonWaitsForTheBoard
   EXPECT_FALSE(AbstractPowerUp::usingPUP);
 }
 
-TEST_F(BoardLessonsTest, ASwapWhoseDrawnTilesWerePlayedAwayIsNotTaught) {
+TEST_F(BoardLessonsTest, SwapLessonIsSkippedIfItsTilesChanged) {
   Open("Drennos", 3, false);
   ReplaceTile(*TileOf({3, 3}), TileOf({3, 3})->tileColor % 4 + 1, false);
   world.Instantiate(*FindTemplate("templates/tutorials/drennos/CrystalBomb"));
   Do("await any lesson");
-  ExpectBoardGivenBack();
-  EXPECT_GT(Logged("lesson teaches"), 0);
+  ExpectBoardRestored();
+  EXPECT_GT(CountLogLines("lesson teaches"), 0);
 }
 
-TEST_F(BoardLessonsTest, ASwapThatStoodReadyIsPlantedAnewAfterABlast) {
+TEST_F(BoardLessonsTest, SwapIsPlantedAgainAfterExplosion) {
   Owner listener;
   Match3Logic::OnLevelLoaded.Subscribe(&listener, [this] {
     for (const char* lesson : {"Saw", "Metal"})
@@ -460,18 +463,18 @@ TEST_F(BoardLessonsTest, ASwapThatStoodReadyIsPlantedAnewAfterABlast) {
   });
   Load("Drennos", 8, false);
   Do("await something to follow\nfollow");
-  ExpectBoardGivenBack();
+  ExpectBoardRestored();
 }
 
-TEST_F(BoardLessonsTest, ASwapThatStoodReadyIsPlantedAnewAfterAMoveThatWasQuicker) {
+TEST_F(BoardLessonsTest, SwapIsPlantedAgainAfterEarlyMove) {
   Owner listener;
   Match3Logic::OnStartGame.Subscribe(&listener, [](int) { TileOf({3, 0})->Destroy(); });
   Load("Vellumor", 7, true);
   Do("await something to follow\nfollow");
-  ExpectBoardGivenBack();
+  ExpectBoardRestored();
 }
 
-TEST_F(BoardLessonsTest, AHandThatMindsTouchesGoesAtAPressAndComesBack) {
+TEST_F(BoardLessonsTest, HandHidesOnTouchAndReturns) {
   Open("Drennos", 4);
   TutorialBoardController& board = *TutorialBoardController::Current();
   const Ref<SceneObject> hand = board.handHelperConfig.helperHand;
@@ -484,7 +487,7 @@ TEST_F(BoardLessonsTest, AHandThatMindsTouchesGoesAtAPressAndComesBack) {
   EXPECT_TRUE(hand->IsActive());
 }
 
-TEST_F(BoardLessonsTest, WhatNamesThingsThatAreNotThereEndsAtOnce) {
+TEST_F(BoardLessonsTest, ItemsWithInvalidTargetsEndImmediately) {
   Open("Drennos", 1, false);
   Stock().SetPowerUp("Blaster", 0);
   for (const char* item :
@@ -493,7 +496,7 @@ TEST_F(BoardLessonsTest, WhatNamesThingsThatAreNotThereEndsAtOnce) {
                "tutorialTileToMove": {"row": 40, "col": 2, "dir": "Up"}}})",
         R"({"is": "MatchBoardTutorialItem", "tutorialBoardConfig": {"tutorialTiles": [{"row": 1, "col": 2}],
                "tutorialTileToMove": {"row": 0, "col": 2, "dir": "Up"}}})",
-        // A pair of power tiles that has been used.
+        // A pair of power tiles that has already been used.
         R"({"is": "MatchBoardTutorialItem", "tutorialBoardConfig": {"spawnsTilesForTutorials": false,
                "tutorialTiles": [{"row": 3, "col": 3}], "tutorialTileToMove": {"row": 3, "col": 2, "dir": "Right"}}})",
         R"({"is": "PowerUpUseTutorialItem", "tiles": [{"row": 0, "col": 0}]})",
@@ -501,69 +504,72 @@ TEST_F(BoardLessonsTest, WhatNamesThingsThatAreNotThereEndsAtOnce) {
         R"({"is": "SetPowerUpAmountTutorialItem"})", R"("PowerUpPushedTutorialItem")",
         R"("CommonPowerUpPushedTutorialItem")"}) {
     SCOPED_TRACE(item);
-    Teach({item, R"("FinishTutorialItem")"});
+    PlayTutorial({item, R"("FinishTutorialItem")"});
     Step(3);
-    EXPECT_FALSE(Lessons().IsPlayingTutorial());
-    ExpectBoardGivenBack();
+    EXPECT_FALSE(Tutorials().IsPlayingTutorial());
+    ExpectBoardRestored();
   }
 
   ExpectError("Nobody doesn't exists");
-  Teach({R"({"is": "HighlightCharacterTutorialItem", "characterName": "Nobody"})"});
+  PlayTutorial({R"({"is": "HighlightCharacterTutorialItem", "characterName": "Nobody"})"});
   ExpectError("Nobody else doesn't exists");
-  Teach({R"({"is": "SetCharacterTurnTutorialItem", "characterName": "Nobody else"})"});
+  PlayTutorial({R"({"is": "SetCharacterTurnTutorialItem", "characterName": "Nobody else"})"});
   ExpectError("no such booster");
-  Teach({R"({"is": "ActivatePowerUpTutorialItem", "powerUp": 40})"});
+  PlayTutorial({R"({"is": "ActivatePowerUpTutorialItem", "powerUp": 40})"});
   for (const char* item : {"LockAllAndUnlockTilesTutorialItem", "HighlightTilesTutorialItem"}) {
     ExpectError("names only cells");
-    Teach({Format(R"({"is": "{}", "tiles": [{"row": 40, "col": 0}]})", item)});
-    ExpectBoardGivenBack();
+    PlayTutorial({Format(R"({"is": "{}", "tiles": [{"row": 40, "col": 0}]})", item)});
+    ExpectBoardRestored();
   }
   ExpectError("makes no match");
-  Teach({R"({"is": "MatchBoardTutorialItem", "tutorialBoardConfig": {"hasAutoCorrectNeighborTiles": true,
+  PlayTutorial(
+      {R"({"is": "MatchBoardTutorialItem", "tutorialBoardConfig": {"hasAutoCorrectNeighborTiles": true,
              "tutorialTiles": [{"row": 5, "col": 5}], "tutorialTileToMove": {"row": 2, "col": 2, "dir": "Down"}}})"});
   Do("error makes no match\nfollow");
-  ExpectBoardGivenBack();
+  ExpectBoardRestored();
 
   Open("Drennos", 3, false);
   ASSERT_TRUE(GetBoardPiece(0, 2)->IsEmpty());
   ExpectError("names only cells");
-  Teach({R"({"is": "LockAllAndUnlockTilesTutorialItem", "tiles": [{"row": 0, "col": 2}]})"});
-  ExpectBoardGivenBack();
+  PlayTutorial({R"({"is": "LockAllAndUnlockTilesTutorialItem", "tiles": [{"row": 0, "col": 2}]})"});
+  ExpectBoardRestored();
 }
 
-TEST_F(BoardLessonsTest, ALessonThatPointsAtALockedBoosterIsSkipped) {
+TEST_F(BoardLessonsTest, LessonForLockedBoosterIsSkipped) {
   Open("Drennos", 1, false);
-  Put(R"({"name": "Test", "template": "templates/lessons/booster", "with": {
+  CreateObject(R"({"name": "Test", "template": "templates/lessons/booster", "with": {
              "Gift/SetPowerUpAmountTutorialItem.powerUpName": "KR6", "Offer/ActivatePowerUpTutorialItem.powerUp": 2,
              "Press/Say/UIPowerUpTutorialItem.powerUp": 2, "Calm/PowerUpDeactivateInfiniteModeTutorialItem.powerUp": 2
          }})");
   ExpectError("nothing to point at");
-  Lessons().PlayTutorialItemId("Test");
+  Tutorials().PlayTutorialItemId("Test");
   StepSeconds(3);
-  ExpectBoardGivenBack();
+  ExpectBoardRestored();
 }
 
-TEST_F(BoardLessonsTest, ACellThatTheBoardLacksIsPassedOver) {
+TEST_F(BoardLessonsTest, CellsOutsideTheBoardAreIgnored) {
   Open("Drennos", 1, false);
   const TutorialCells& lit = world.Find<TutorialEmptyLayer>()->windows;
-  Teach({R"({"is": "HighlightTilesTutorialItem", "tiles": [{"row": 40, "col": 0}, {"row": 1, "col": 1}]})"});
+  PlayTutorial(
+      {R"({"is": "HighlightTilesTutorialItem", "tiles": [{"row": 40, "col": 0}, {"row": 1, "col": 1}]})"});
   EXPECT_EQ(lit, (TutorialCells{{1, 1}}));
-  Teach(
+  PlayTutorial(
       {R"("UnlockBoardTutorialItem")",
        R"({"is": "LockAllAndUnlockTilesTutorialItem", "tiles": [{"row": 40, "col": 0}, {"row": 3, "col": 3}]})"});
   EXPECT_TRUE(TileOf({3, 3})->IsUserMoveable());
   EXPECT_FALSE(TileOf({1, 1})->IsUserMoveable());
-  Teach({R"("UnlockBoardTutorialItem")"});
-  ExpectBoardGivenBack();
+  PlayTutorial({R"("UnlockBoardTutorialItem")"});
+  ExpectBoardRestored();
 
   const Ref<AbstractTile> target = TileOf({3, 3});
-  Teach({R"("PowerUpPushedTutorialItem")",
-         R"({"is": "PowerUpUseTutorialItem", "tiles": [{"row": 40, "col": 0}, {"row": 3, "col": 3}]})"});
+  PlayTutorial(
+      {R"("PowerUpPushedTutorialItem")",
+       R"({"is": "PowerUpUseTutorialItem", "tiles": [{"row": 40, "col": 0}, {"row": 3, "col": 3}]})"});
   Do("press Blaster\nwait 1\ntouch 3 3\nowns 2 Blaster\nawait turn");
   EXPECT_FALSE(target);
 }
 
-TEST_F(BoardLessonsTest, APlantedSwapIsReadyAndNothingMatchesBeforeIt) {
+TEST_F(BoardLessonsTest, PlantedSwapIsPossibleWithoutOtherMatches) {
   Open("Drennos", 1, false);
   TutorialBoardConfig config;
   config.tutorialTiles = {{{3, 1}}, {{3, 2}}};
@@ -581,14 +587,14 @@ TEST_F(BoardLessonsTest, APlantedSwapIsReadyAndNothingMatchesBeforeIt) {
     EXPECT_FALSE(MatchesFinder().FindMatches(*ActiveBoardData(), true));
   }
 
-  // No colour is left to change to.
+  // No other colour is available.
   Match3BoardRenderer::Active()->maximumNumBoardColors = 1;
   config.tutorialTiles.push_back({{3, 0}});
   MatchPlanter::Plant(config);
   EXPECT_EQ(TileOf({3, 0})->tileColor, 1);
 }
 
-TEST_F(BoardLessonsTest, ALaterSwapThatIsPlantedAheadSparesTheFirst) {
+TEST_F(BoardLessonsTest, PlantingLaterSwapKeepsFirstOne) {
   for (int seed = 1; seed <= 30; ++seed) {
     SCOPED_TRACE(seed);
     Load("Vellumor", 9, true);
@@ -598,7 +604,7 @@ TEST_F(BoardLessonsTest, ALaterSwapThatIsPlantedAheadSparesTheFirst) {
   }
 }
 
-TEST_F(BoardLessonsTest, NoTileChangesInViewWhenTheGuideComesToASwapThatStoodAhead) {
+TEST_F(BoardLessonsTest, PreparedSwapChangesNoVisibleTiles) {
   for (int seed = 1; seed <= 6; ++seed) {
     SCOPED_TRACE(seed);
     Card().tutorials.RemoveExecutedTutorialItem("LastOrders");
@@ -610,7 +616,7 @@ TEST_F(BoardLessonsTest, NoTileChangesInViewWhenTheGuideComesToASwapThatStoodAhe
   }
 }
 
-TEST_F(BoardLessonsTest, OnABoardInViewOnlyWhatWouldJoinTheSwapChanges) {
+TEST_F(BoardLessonsTest, PlantingOnVisibleBoardChangesOnlyConflictingTiles) {
   Open("Drennos", 1, false);
   const auto paint = [](int row, int col, int color) { ReplaceTile(*TileOf({row, col}), color, false); };
   for (const AbstractTile* tile : ActiveBoardData()->GetAllTilesInBoard())
@@ -619,7 +625,8 @@ TEST_F(BoardLessonsTest, OnABoardInViewOnlyWhatWouldJoinTheSwapChanges) {
 
   const auto countChanges = [&] {
     const std::string before = ActiveBoardData()->ToString();
-    Teach({R"({"is": "MatchBoardTutorialItem", "tutorialBoardConfig": {"hasAutoCorrectNeighborTiles": true,
+    PlayTutorial(
+        {R"({"is": "MatchBoardTutorialItem", "tutorialBoardConfig": {"hasAutoCorrectNeighborTiles": true,
                "useRandomColor": false, "specificColor": 1, "tutorialTiles": [{"row": 3, "col": 1}, {"row": 3, "col": 2}],
                "tutorialTileToMove": {"row": 2, "col": 3, "dir": "Down"}}})"});
     for (; world.Find<TutorialEmptyLayer>()->IsComing(); Step())
@@ -635,11 +642,11 @@ TEST_F(BoardLessonsTest, OnABoardInViewOnlyWhatWouldJoinTheSwapChanges) {
   paint(3, 4, 1);  // would make a line of four
   EXPECT_EQ(countChanges(), 1);
   EXPECT_NE(TileOf({3, 4})->tileColor, 1);
-  paint(2, 5, TileOf({3, 3})->tileColor);  // would match with the tile that makes room
+  paint(2, 5, TileOf({3, 3})->tileColor);  // would match the tile that is swapped away
   EXPECT_EQ(countChanges(), 1);
 }
 
-TEST_F(BoardLessonsTest, TheColourBombOfTheFirstSwapIsTheOneThatTheSecondUses) {
+TEST_F(BoardLessonsTest, SecondSwapUsesColorBombFromFirst) {
   Open("Drennos", 2);
   Do("follow 1");
   StepUntil([] { return TileOf({3, 4}) && TileOf({3, 4})->tileType == TileKind::COLOR_BOMB; });
@@ -648,123 +655,123 @@ TEST_F(BoardLessonsTest, TheColourBombOfTheFirstSwapIsTheOneThatTheSecondUses) {
   EXPECT_EQ(TileOf({3, 4}), made.Get());
 }
 
-TEST_F(BoardLessonsTest, CellsAndButtonsCanBeSwitchedOneByOne) {
+TEST_F(BoardLessonsTest, CellsAndButtonsCanBeLockedIndividually) {
   Open("Drennos", 1, false);
   const TutorialEmptyLayer& shade = *world.Find<TutorialEmptyLayer>();
-  TeachFromWorkshop("Cells");
+  PlayWorkshopTutorial("Cells");
   EXPECT_EQ(shade.windows, (TutorialCells{{1, 1}, {3, 3}}));
   EXPECT_TRUE(TileOf({3, 3})->IsUserMoveable());
   EXPECT_FALSE(TileOf({1, 1})->IsUserMoveable());
   EXPECT_TRUE(GameUiController::Current()->GetPowerUpActivation(0));
   EXPECT_FALSE(AbstractPowerUp::isPowerUpsInputEnabled);
 
-  Teach({R"({"is": "LockPowerUpTutorialItem", "deactivateAllPowerUps": false, "powerUp": 1})",
-         R"("PowerUpsInputUnlockItem")"});
+  PlayTutorial({R"({"is": "LockPowerUpTutorialItem", "deactivateAllPowerUps": false, "powerUp": 1})",
+                R"("PowerUpsInputUnlockItem")"});
   EXPECT_FALSE(GameUiController::Current()->GetPowerUpActivation(0));
   EXPECT_TRUE(AbstractPowerUp::isPowerUpsInputEnabled);
-  Teach({R"("UnlockBoardTutorialItem")"});
-  ExpectBoardGivenBack();
+  PlayTutorial({R"("UnlockBoardTutorialItem")"});
+  ExpectBoardRestored();
 
-  TeachFromWorkshop("Goal");
+  PlayWorkshopTutorial("Goal");
   Do("await This is what the level wants, and how many are left.\nfollow");
-  ExpectBoardGivenBack();
+  ExpectBoardRestored();
 
-  TeachFromWorkshop("ShortLasso");
-  EXPECT_TRUE(Lessons().IsPlayingTutorial());
+  PlayWorkshopTutorial("ShortLasso");
+  EXPECT_TRUE(Tutorials().IsPlayingTutorial());
   Do("press KR6\nlink 3 3\nlift\nowns 1 KR6");
-  ExpectBoardGivenBack();
+  ExpectBoardRestored();
 }
 
-TEST_F(BoardLessonsTest, AScriptedSwapHoldsTheBoardsStartUntilItIsMade) {
+TEST_F(BoardLessonsTest, ScriptedSwapBlocksBoardUntilMade) {
   Open("Drennos", 6);
   const int moves = MovesLeft();
   Do("link 6 3 6 4\nlift\nwait 1");
   EXPECT_EQ(MovesLeft(), moves);
   Do("follow");
-  ExpectBoardGivenBack();
+  ExpectBoardRestored();
   Do("solve 1");
   EXPECT_EQ(MovesLeft(), moves - 2);
 }
 
-TEST_F(BoardLessonsTest, TheSequenceGoalSaysWhenItsFirstColourIsDone) {
+TEST_F(BoardLessonsTest, SequenceGoalAnnouncesFirstCompletedColor) {
   Open("Vellumor", 13);
   Do("follow\nmoves 99");
-  const auto speaks = [] { return WindowManager::Current()->IsOpen(WindowId::TutorialPopup); };
-  for (int move = 0; move < 30 && !speaks(); ++move) Do("move\nwait 2.5");
+  const auto isPopupOpen = [] { return WindowManager::Current()->IsOpen(WindowId::TutorialPopup); };
+  for (int move = 0; move < 30 && !isPopupOpen(); ++move) Do("move\nwait 2.5");
   Do("await Done. Now the next colour counts.\nfollow");
-  ExpectBoardGivenBack();
+  ExpectBoardRestored();
 }
 
-TEST_F(BoardLessonsTest, TheFirstScrapThatStaysIsLitWhereItHasLanded) {
+TEST_F(BoardLessonsTest, FirstRemainingScrapIsHighlighted) {
   Open("Drennos", 12, false);
-  Lessons().ActivateGenerator();
+  Tutorials().ActivateGenerator();
   world.Instantiate(*FindTemplate("templates/tutorials/drennos/FirstScrap"));
   Step(2);
   auto& scrap = *FindTemplate<AbstractTile>("templates/board/QVTile_MissionTile");
   Match3BoardRenderer::Active()->tileTemplates.push_back(scrap.Object());
-  Land(scrap.tileType, {1, 3});
+  ChangeTileType(scrap.tileType, {1, 3});
   TileOf({1, 3})->Destroy();
   StepSeconds(3);
-  ExpectBoardGivenBack();
-  Land(scrap.tileType, {1, 1});
+  ExpectBoardRestored();
+  ChangeTileType(scrap.tileType, {1, 1});
   Do("await something to follow");
   EXPECT_EQ(world.Find<TutorialEmptyLayer>()->windows, (TutorialCells{{1, 1}}));
   Do("follow");
-  ExpectBoardGivenBack();
+  ExpectBoardRestored();
 }
 
-TEST_F(BoardLessonsTest, AChancePowerTileIsExplainedOnceWhereItLies) {
+TEST_F(BoardLessonsTest, RandomPowerTileIsExplainedOnce) {
   Load("Drennos", 1, true);
   Do("await turn");
   for (const int type : {TileKind::CRYSTAL_BOMB, TileKind::COLOR_BOMB}) {
-    Land(type, {3, 4});
+    ChangeTileType(type, {3, 4});
     Do("await something to follow");
     EXPECT_EQ(world.Find<TutorialEmptyLayer>()->windows, (TutorialCells{{3, 4}}));
     Do("follow");
-    ExpectBoardGivenBack();
+    ExpectBoardRestored();
   }
   Load("Drennos", 1, true);
   Do("await turn");
-  Land(TileKind::CRYSTAL_BOMB, {3, 4});
+  ChangeTileType(TileKind::CRYSTAL_BOMB, {3, 4});
   StepSeconds(2);
-  EXPECT_FALSE(Lessons().IsPlayingTutorial());
+  EXPECT_FALSE(Tutorials().IsPlayingTutorial());
 }
 
-TEST_F(BoardLessonsTest, AChancePowerTileIsNewsOnlyToThoseWhoHadNoLessonAboutIt) {
+TEST_F(BoardLessonsTest, KnownPowerTilesAreNotExplainedAgain) {
   Card().tutorials.SetExecutedTutorialItem("CrystalBomb");
   Load("Drennos", 1, true);
   Do("await turn");
-  Land(TileKind::CRYSTAL_BOMB, {3, 4});
+  ChangeTileType(TileKind::CRYSTAL_BOMB, {3, 4});
   StepSeconds(2);
-  EXPECT_FALSE(Lessons().IsPlayingTutorial());
-  Land(TileKind::COLOR_BOMB, {3, 2});
+  EXPECT_FALSE(Tutorials().IsPlayingTutorial());
+  ChangeTileType(TileKind::COLOR_BOMB, {3, 2});
   Do("await something to follow");
 }
 
-TEST_F(BoardLessonsTest, TheWordsOnAChancePowerTileWaitForOtherLessons) {
+TEST_F(BoardLessonsTest, PowerTileExplanationWaitsForOtherLessons) {
   Open("Drennos", 2);
-  Land(TileKind::CRYSTAL_BOMB, {6, 1});
+  ChangeTileType(TileKind::CRYSTAL_BOMB, {6, 1});
   Do("follow 2\nawait something to follow");
-  ASSERT_EQ(Lessons().CurrentItem()->ItemId, "FirstCrystal");
+  ASSERT_EQ(Tutorials().CurrentItem()->ItemId, "FirstCrystal");
   ASSERT_FALSE(world.Find<TutorialEmptyLayer>()->windows.empty());
   for (const TutorialTileLayerInfo& cell : world.Find<TutorialEmptyLayer>()->windows)
     EXPECT_EQ(TileOf(cell)->tileType, TileKind::CRYSTAL_BOMB);
 }
 
-TEST_F(BoardLessonsTest, LinkedCoinsLieUntilTheLessonLetsThemGo) {
+TEST_F(BoardLessonsTest, LessonDelaysCoinCollection) {
   Open("Vellumor", 3, false);
   int collected = 0;
   Owner listener;
   world.Find<QVConnectionSpawner>()->OnTilesCollected.Subscribe(&listener, [&](auto&&...) { ++collected; });
-  TeachFromWorkshop("Coins");
+  PlayWorkshopTutorial("Coins");
   Do("follow 1\nwait 3");
   EXPECT_EQ(collected, 0);
   Do("follow\nwait 2");
-  ExpectBoardGivenBack();
+  ExpectBoardRestored();
   EXPECT_GT(collected, 0);
 }
 
-TEST_F(BoardLessonsTest, AGemBehindBarsCanBePlanted) {
+TEST_F(BoardLessonsTest, CagedGemCanBePlanted) {
   Open("Vellumor", 1, false);
   const int bars = TileTypeAsset::Get().GetTileByName("MetalGemBlocker");
   TutorialBoardConfig config{.useRandomColor = false, .specificColor = 2};
@@ -778,14 +785,14 @@ TEST_F(BoardLessonsTest, AGemBehindBarsCanBePlanted) {
   EXPECT_FALSE(planted);
 }
 
-TEST_F(BoardLessonsTest, TriggeredLessonsComeInTurnAndLeaveTheSwapsOn) {
+TEST_F(BoardLessonsTest, TriggeredLessonsRunInOrderAndAllowSwaps) {
   Load("Drennos", 1, false);
   world.Instantiate(*FindTemplate<TutorialTriggerController>("templates/tutorials/workshop/Triggers"))
       .InitComponent();
   Do("await Swap two tiles to line up three of a colour.\nfollow\nown 1 KR6");
   Do("solve 1\nawait TutorialPopup\npress Toolbox\npress KR6\nlink 3 2 3 3 3 4\nlift\nowns 0 KR6\n"
      "await Done. Now the next colour counts.\nfollow");
-  ExpectBoardGivenBack();
+  ExpectBoardRestored();
 }
 
 }  // namespace qv

@@ -28,15 +28,15 @@ namespace qv {
 
 namespace {
 
-// Writes down what is called on it.
-struct Notebook : Component {
-  static void Describe(ClassDescription& is) { is.Method("Note", &Notebook::Note); }
-  void Note(const std::string& what) { notes += what; }
+// Records the calls that it receives.
+struct CallRecorder : Component {
+  static void Describe(ClassDescription& is) { is.Method("Note", &CallRecorder::Note); }
+  void Note(const std::string& what) { received += what; }
   std::vector<NamedCall> Call(std::string what) { return {{Object(), "Note", 0, std::move(what)}}; }
-  std::string notes;
+  std::string received;
 };
 
-// On a canvas whose units are the screen's pixels, counted from its middle.
+// The fixture of tests for widgets. The canvas uses the screen's pixels as units, measured from the centre.
 class WidgetsTest : public WindowTest {
  protected:
   ~WidgetsTest() override { Screen::Main().SetSize({540, 960}); }
@@ -64,10 +64,10 @@ class WidgetsTest : public WindowTest {
   }
 
   Canvas& canvas = world.NewObject("Canvas").Add<Canvas>();
-  Notebook& notebook = world.NewObject("Notebook").Add<Notebook>();
+  CallRecorder& recorder = world.NewObject("CallRecorder").Add<CallRecorder>();
 };
 
-TEST_F(WidgetsTest, ACounterFollowsItsCharacterAndShowsItsValue) {
+TEST_F(WidgetsTest, CounterFollowsCharacterAndShowsValue) {
   Camera& camera = world.NewObject("Camera").Add<Camera>();
   camera.Place().SetPosition({0, 0, -10});
   SceneObject& character = world.NewObject("Character");
@@ -98,7 +98,7 @@ TEST_F(WidgetsTest, ACounterFollowsItsCharacterAndShowsItsValue) {
   EXPECT_FALSE(counter.uiBar->separators[0]->Object().IsActive());
 }
 
-TEST_F(WidgetsTest, ANumberCountsToItsGoalAndRests) {
+TEST_F(WidgetsTest, CounterAnimatesToTargetAndStops) {
   CounterTweener& counter = NewRect().Add<CounterTweener>();
   counter.text = counter.Object().Add<Label>();
   counter.SetCounter(12000);
@@ -109,47 +109,47 @@ TEST_F(WidgetsTest, ANumberCountsToItsGoalAndRests) {
   EXPECT_FALSE(counter.IsEnabled());
 }
 
-TEST_F(WidgetsTest, ALongPressComesOnceAndADragIsNoTap) {
+TEST_F(WidgetsTest, LongPressFiresOnceAndDragIsNoTap) {
   auto& button = NewTouchable<UIButtonPress>();
-  button.onPressed = notebook.Call("P"), button.onReleased = notebook.Call("R"),
-  button.onTap = notebook.Call("T ");
+  button.onPressed = recorder.Call("P"), button.onReleased = recorder.Call("R"),
+  button.onTap = recorder.Call("T ");
   Hold(0.1f);
   Hold(1);
   Finger(Touch::Action::DOWN), Finger(Touch::Action::MOVE, {310, 480}), Finger(Touch::Action::UP, {310, 480});
-  EXPECT_EQ(notebook.notes, "RT PRT R");
+  EXPECT_EQ(recorder.received, "RT PRT R");
 }
 
-TEST_F(WidgetsTest, ATapReceiverTestsReleasesAndPassesThemOn) {
-  NewTouchable<TapReceiver>().OnDown = notebook.Call("behind ");
+TEST_F(WidgetsTest, TapReceiverValidatesAndPropagatesTaps) {
+  NewTouchable<TapReceiver>().OnDown = recorder.Call("behind ");
   auto& receiver = NewTouchable<TapReceiver>();
-  receiver.OnTap = notebook.Call("tap ");
+  receiver.OnTap = recorder.Call("tap ");
   receiver.typeOfValidation = TapReceiver::TypeOfBehavoir::MIX;
   receiver.maxPercentagePixelsMove = 0.05f;
   Hold(0.5f);
-  EXPECT_EQ(std::exchange(notebook.notes, ""), "tap tap ");
+  EXPECT_EQ(std::exchange(recorder.received, ""), "tap tap ");
   Finger(Touch::Action::DOWN);
   receiver.Object().Rect()->SetAnchoredPosition({30, 0});
   Finger(Touch::Action::UP);
-  EXPECT_EQ(std::exchange(notebook.notes, ""), "tap ");
+  EXPECT_EQ(std::exchange(recorder.received, ""), "tap ");
   Finger(Touch::Action::DOWN), Finger(Touch::Action::LOSE_ALL);
-  EXPECT_EQ(notebook.notes, "");
+  EXPECT_EQ(recorder.received, "");
   receiver.propagate = true;
   Hold(1.1f);
-  EXPECT_EQ(notebook.notes, "behind tap ");
+  EXPECT_EQ(recorder.received, "behind tap ");
 }
 
-TEST_F(WidgetsTest, AControlThatTookATouchMakesTapsEmptyForAMoment) {
+TEST_F(WidgetsTest, ReportsEmptyTapsShortlyAfterInterfaceClick) {
   TobrinInputManager& input = *TobrinInputManager::Instance();
   input.NotifyNullTap = true;
-  input.Tap.Subscribe(&notebook, [&](const FingerRecord&) { notebook.Note("tap "); });
+  input.Tap.Subscribe(&recorder, [&](const FingerRecord&) { recorder.Note("tap "); });
   NewTouchable<UIButtonPress>();
   input.UIOnClick({});
   Hold(0.1f);
   Hold(0.3f);
-  EXPECT_EQ(notebook.notes, "tap ");
+  EXPECT_EQ(recorder.received, "tap ");
 }
 
-TEST_F(WidgetsTest, FollowsTheShapeOfTheScreen) {
+TEST_F(WidgetsTest, AdaptsToAspectRatio) {
   SceneObject& upright = NewRect();
   NewRect().Add<EnableOnAspectRatio>().objects = {upright};
   auto& scaler = canvas.Object().Add<CanvasScalerController>();
@@ -165,7 +165,7 @@ TEST_F(WidgetsTest, FollowsTheShapeOfTheScreen) {
   EXPECT_EQ(canvas.matchHeight, 1);
 }
 
-TEST_F(WidgetsTest, PicturesAndPanelsFollowTheWindowsShapeWithinTheFrame) {
+TEST_F(WidgetsTest, ImagesAndPanelsResizeInSameFrame) {
   SceneObject &picture = NewRect(), &panel = NewRect({0, 0}, {480, 400});
   picture.Add<CoverParent>();
   panel.Add<GrowWhenWide>();
@@ -176,7 +176,7 @@ TEST_F(WidgetsTest, PicturesAndPanelsFollowTheWindowsShapeWithinTheFrame) {
   EXPECT_EQ(panel.Place().LocalScale().x, 1.4f);
 }
 
-TEST_F(WidgetsTest, AListBeginsAtItsTopAndStaysWithinItsLimits) {
+TEST_F(WidgetsTest, ListStartsAtTopAndClampsScrolling) {
   auto& list = NewTouchable<ScrollView>();
   SceneObject& content = NewRect({0, 0}, {100, 500}, &list.Object());
   list.content = content;
@@ -196,7 +196,7 @@ TEST_F(WidgetsTest, AListBeginsAtItsTopAndStaysWithinItsLimits) {
   EXPECT_FALSE(list.IsEnabled());
 }
 
-TEST_F(WidgetsTest, TextsFollowTheLanguageAndItsScript) {
+TEST_F(WidgetsTest, TextsFollowLanguageAndScript) {
   Label& label = NewRect().Add<Label>();
   auto& special = label.Object().Add<SpecialLocalize>();
   special.key = "YES", special.prefix = "¡a ", special.colorrgbaInHex = "ff0000ff";
@@ -217,7 +217,7 @@ TEST_F(WidgetsTest, TextsFollowTheLanguageAndItsScript) {
   EXPECT_FALSE(selector.romanic->Object().IsActive());
 }
 
-TEST_F(WidgetsTest, ATextInTheWorldTakesItsScriptFromTheLanguageThatWasAskedFor) {
+TEST_F(WidgetsTest, WorldTextUsesScriptOfRequestedLanguage) {
   auto& selector = world.NewObject("Sign").Add<LocalizeNonRomanicSelector3D>();
   selector.romanic = world.NewObject("Latin").Add<TextRenderer>();
   selector.nonRomanic = world.NewObject("Other").Add<TextRenderer>();
@@ -229,7 +229,7 @@ TEST_F(WidgetsTest, ATextInTheWorldTakesItsScriptFromTheLanguageThatWasAskedFor)
   EXPECT_FALSE(selector.romanic->Object().IsActive());
 }
 
-TEST_F(WidgetsTest, APictureWithWritingFollowsTheLanguage) {
+TEST_F(WidgetsTest, LocalizedTexturesFollowLanguage) {
   const Texture* plain = &Resources::All().Add("signs/exit", Texture::Make(2, 2));
   const Texture* japanese = &Resources::All().Add("signs/exit_Japanese", Texture::Make(2, 2));
   SceneObject& sign = world.NewObject("Sign");
@@ -247,18 +247,18 @@ TEST_F(WidgetsTest, APictureWithWritingFollowsTheLanguage) {
   LocalizedAsset::LocalizeAsset(&world.NewObject("Sprite").Add<SpriteRenderer>().Object());
 }
 
-TEST_F(WidgetsTest, ABoxInPixelsHearsTheTapsWithin) {
+TEST_F(WidgetsTest, TapGestureReceiverDetectsTapsInsideBox) {
   auto& receiver = world.NewObject("Corner").Add<TapGestureReceiver>();
   receiver.colliderToApply = receiver.Object().Add<Box>();
   receiver.colliderToApply->size = {200, 200, 1};
-  receiver.OnTap = notebook.Call("tap ");
+  receiver.OnTap = recorder.Call("tap ");
   Hold(0.1f, {150, 50});
-  EXPECT_EQ(notebook.notes, "");
+  EXPECT_EQ(recorder.received, "");
   Hold(0.1f, {50, 50});
-  EXPECT_EQ(notebook.notes, "tap ");
+  EXPECT_EQ(recorder.received, "tap ");
 }
 
-TEST_F(WidgetsTest, SmallHelpersDoWhatContentAsksOfThem) {
+TEST_F(WidgetsTest, HelpersRotateReparentAndOpenLinks) {
   auto& needle = NewRect().Add<RotateFollowingFill>();
   needle.fillImage = NewRect().Add<Image>();
   FillTo(needle.fillImage, 0.25f, 0.01f);
@@ -278,14 +278,14 @@ TEST_F(WidgetsTest, SmallHelpersDoWhatContentAsksOfThem) {
   EXPECT_EQ(openedAddresses, std::vector{link.url});
 }
 
-TEST_F(WidgetsTest, AButtonHiddenByALockStaysHiddenOnTheWayToAnotherPlace) {
+TEST_F(WidgetsTest, HiddenButtonStaysHiddenWhileLeaving) {
   HideWhileLocked& button = NewRect().Add<HideWhileLocked>();
   const auto shareInSight = [&] {
     Surroundings surroundings;
     button.Affect(surroundings);
     return surroundings.tint.a;
   };
-  qv::Hold lesson(LevelHolds::interfaceInput, &notebook), leaving(InputManager::backKey, &notebook);
+  qv::Hold lesson(LevelHolds::interfaceInput, &recorder), leaving(InputManager::backKey, &recorder);
   StepSeconds(0.5f);
   lesson.GiveBack();
   StepSeconds(0.5f);
@@ -294,12 +294,12 @@ TEST_F(WidgetsTest, AButtonHiddenByALockStaysHiddenOnTheWayToAnotherPlace) {
   leaving.GiveBack();
   StepSeconds(0.5f);
   EXPECT_EQ(shareInSight(), 1);
-  leaving = qv::Hold(InputManager::backKey, &notebook);
+  leaving = qv::Hold(InputManager::backKey, &recorder);
   StepSeconds(0.5f);
   EXPECT_EQ(shareInSight(), 1);
 }
 
-TEST_F(WidgetsTest, ASceneWorksItsWindowsWithoutCode) {
+TEST_F(WidgetsTest, ScenesControlWindowsByNamedCalls) {
   SceneObject& root = world.NewObject("Root");
   root.Add<InitWindowManager>();
   root.Add<NavigateTo>().windowId = WindowId::MessagesPopup;
@@ -321,16 +321,16 @@ TEST_F(WidgetsTest, ASceneWorksItsWindowsWithoutCode) {
   EXPECT_EQ(Top(), WindowId::Empty);
 }
 
-TEST_F(WidgetsTest, FingersReachWhatTheirCamerasSeeUnlessItsLayerIsIgnored) {
+TEST_F(WidgetsTest, TapsHitVisibleObjectsExceptOnIgnoredLayers) {
   TobrinInputManager& input = *TobrinInputManager::Instance();
   Camera& camera = world.NewObject("Camera").Add<Camera>();
   camera.Place().SetPosition({0, 0, -10});
   const int layer = world.NewObject("Crate").Add<Box>().Object().layer;
-  input.Tap.Subscribe(&notebook,
-                      [&](const FingerRecord& finger) { notebook.Note(finger->startObject->name); });
+  input.Tap.Subscribe(&recorder,
+                      [&](const FingerRecord& finger) { recorder.Note(finger->startObject->name); });
   const auto tap = [&] {
     Hold(0.1f);
-    return std::exchange(notebook.notes, "");
+    return std::exchange(recorder.received, "");
   };
   input.AddNewCameraForRaycast(camera);
   input.AddNewCameraForRaycast(camera);

@@ -18,8 +18,8 @@ using ::testing::IsEmpty;
 using Animation = GUIAnimationContext;
 using Result = WindowManager::BackResult;
 
-// Screens by their levels, and popups: a plain one, one with a background, one without animations that cannot
-// be dismissed.
+// A to D are screens, in the order of their levels. P, Q and R are popups: a plain one, one with a
+// background, and one that has no animations and cannot be dismissed.
 constexpr WindowId A = WindowId::HomeMain, B = WindowId::BrivoBayMain, C = WindowId::GameMain,
                    D = WindowId::EventMain, P = WindowId::PausePopup, Q = WindowId::ShopPopup,
                    R = WindowId::WinPopup;
@@ -75,7 +75,7 @@ class WindowManagerTest : public WindowTest {
     return ids;
   }
   static Button& CloseButton() { return *Manager().TopWindow()->Instance()->FindInTree<Button>(); }
-  static bool IsGateOpen() { return InputManager::Instance()->LockedContexts().empty(); }
+  static bool IsInputFree() { return InputManager::Instance()->LockedContexts().empty(); }
 
   template <class... Args>
   void Note(const std::string& what, Event<Args...>& event) {
@@ -87,7 +87,7 @@ class WindowManagerTest : public WindowTest {
   Owner listener;
 };
 
-TEST_F(WindowManagerTest, TellsEachStepInThreeTiers) {
+TEST_F(WindowManagerTest, RaisesEventsInThreeTiers) {
   Begin();
   Window& popup = *Manager().GetWindow(P);
   const auto noteTiers = [&](const std::string& what, auto& manager, auto& logic, auto& others) {
@@ -119,17 +119,17 @@ TEST_F(WindowManagerTest, TellsEachStepInThreeTiers) {
             "end:M end:L OnExitAnimationEnded end:E hidden:L hidden:M hidden:E ");
 }
 
-TEST_F(WindowManagerTest, GoesBackByHistoryAndElseByTheGraph) {
+TEST_F(WindowManagerTest, GoesBackByHistoryOrElseByConnections) {
   struct Case {
     std::vector<WindowId> way;
     std::vector<WindowId> historyAfterBack;
   };
   for (const Case& each : {Case{{A, B, C}, {B, A}},
                            {{A, C}, {A}},
-                           {{C}, {B}},              // never visited: the highest level behind
-                           {{A, B, C, B}, {A}},     // a loop is left by the way that led into it
-                           {{B, C, D}, {B}},        // over a window that does not lie behind
-                           {{B, A, C, B}, {A, B}},  // only after its first visit
+                           {{C}, {B}},              // empty history: the highest of the lower levels
+                           {{A, B, C, B}, {A}},     // leaves the loop for the screen before it
+                           {{B, C, D}, {B}},        // skips C, which is not connected to D
+                           {{B, A, C, B}, {A, B}},  // nothing before the first visit: the rest of the history
                            {{A}, {A}}}) {
     Restart();
     Begin(each.way.front());
@@ -141,7 +141,7 @@ TEST_F(WindowManagerTest, GoesBackByHistoryAndElseByTheGraph) {
   }
 }
 
-TEST_F(WindowManagerTest, RefusesWhatTheRecordsForbid) {
+TEST_F(WindowManagerTest, RejectsForbiddenNavigation) {
   Record(B).cantGoBack = Record(B).clearHistory = true;
   Record(P).allowedWindows = Record(Q).forbiddenWindows = {B};
   Begin();
@@ -158,23 +158,23 @@ TEST_F(WindowManagerTest, RefusesWhatTheRecordsForbid) {
                                    Result::NavigationCantGoBack));
 }
 
-TEST_F(WindowManagerTest, QueuesOrDropsWhatIsAskedWhileItIsBusy) {
+TEST_F(WindowManagerTest, QueuesOrDropsRequestsWhileBusy) {
   Begin();
   Manager().NavigateTo(P);
   Manager().NavigateTo(B, std::nullopt, ExecuteIfReady);
-  Manager().ClosePopup(Q);  // comes to nothing, and holds up nobody
+  Manager().ClosePopup(Q);  // has no effect, and blocks nothing
   for (int number : {1, 1, 2}) Manager().NavigateTo(R, WindowViewConfiguration::With(number, "text"));
-  Manager().Back(false, ExecuteWhenReady);  // forced, once it has waited
+  Manager().Back(false, ExecuteWhenReady);  // forced, because it had to wait
   Manager().NavigateTo(Q);
   EXPECT_EQ(Manager().NavigationQueue().size(), 5u);
-  EXPECT_FALSE(IsGateOpen());
+  EXPECT_FALSE(IsInputFree());
   Settle();
   EXPECT_THAT(Popups(), ElementsAre(Q, P));
   EXPECT_EQ(Manager().CurrentWindow()->Id(), A);
-  EXPECT_TRUE(IsGateOpen());
+  EXPECT_TRUE(IsInputFree());
 }
 
-TEST_F(WindowManagerTest, ListenersMayReopenThePopupThatIsJustGoing) {
+TEST_F(WindowManagerTest, ListenersMayReopenClosingPopup) {
   Begin();
   Open(P);
   Subscription once = Manager().OnWindowAnimationEnd.Subscribe(&listener, [&](Window&, Animation) {
@@ -183,12 +183,12 @@ TEST_F(WindowManagerTest, ListenersMayReopenThePopupThatIsJustGoing) {
   });
   Press("Close");
   ASSERT_THAT(Popups(), ElementsAre(P));
-  StepSeconds(0.5f);  // two clicks
+  StepSeconds(0.5f);  // so that they count as two clicks
   Press("Close");
   EXPECT_THAT(Popups(), IsEmpty());
 }
 
-TEST_F(WindowManagerTest, DamagedWindowsLockNothing) {
+TEST_F(WindowManagerTest, DamagedWindowsDoNotLockInput) {
   Record(P).templatePath = "templates/nothing";
   Record(Q).effect = "templates/no effect";
   FindTemplate<Animator>("templates/windows/base/screen")->graph = nullptr;
@@ -198,13 +198,13 @@ TEST_F(WindowManagerTest, DamagedWindowsLockNothing) {
   for (WindowId id : {P, B, Q}) Open(id);
   EXPECT_THAT(Popups(), ElementsAre(Q));
   EXPECT_THAT(Loaded(), ElementsAre(B, Q));
-  EXPECT_TRUE(IsGateOpen());
+  EXPECT_TRUE(IsInputFree());
 }
 
-TEST_F(WindowManagerTest, PlaysAnimationsAsTheirRecordsSay) {
+TEST_F(WindowManagerTest, PlaysAnimationsAccordingToRecords) {
   Record(P).animations = {{Animation::Entry, 2}};
   Record(Q).animations = {{Animation::Entry, 0, -1}};
-  Record(B).animations = {{Animation::Entry, 0, 0.25f, C}};  // not on the way from A
+  Record(B).animations = {{Animation::Entry, 0, 0.25f, C}};  // only plays on the way from C
   Begin();
   Manager().NavigateTo(B);
   EXPECT_EQ(Manager().CurrentWindow()->CurrentAnimation(), Animation::None);
@@ -225,7 +225,7 @@ TEST_F(WindowManagerTest, PlaysAnimationsAsTheirRecordsSay) {
   EXPECT_EQ(alpha(), 1);
 }
 
-TEST_F(WindowManagerTest, KeepsWindowsAsThePolicySays) {
+TEST_F(WindowManagerTest, KeepsWindowsAccordingToMemoryPolicy) {
   using enum WindowCategory;
   Record(B).specificPreload = {WindowId::None, P};
   const std::pair<MemoryManagement, std::vector<WindowId>> cases[] = {{{None}, {B}},
@@ -248,7 +248,7 @@ TEST_F(WindowManagerTest, KeepsWindowsAsThePolicySays) {
   }
 }
 
-TEST_F(WindowManagerTest, EachLockKeepsButtonsFromActing) {
+TEST_F(WindowManagerTest, EachLockDisablesButtons) {
   using Act = std::function<void()>;
   const auto internet = InputManagerLockContext::CheckingInternet;
   const std::pair<Act, Act> locks[] = {{[&] { InputManager::Instance()->AddLockContext(internet); },
@@ -264,27 +264,27 @@ TEST_F(WindowManagerTest, EachLockKeepsButtonsFromActing) {
     Press("Close");
     ASSERT_EQ(Top(), P);
     unlock();
-    StepSeconds(0.5f);  // two clicks
+    StepSeconds(0.5f);  // so that they count as two clicks
     Press("Close");
     ASSERT_EQ(Top(), A);
     StepSeconds(0.5f);
   }
 }
 
-TEST_F(WindowManagerTest, TheGateOpensWithTheNextScene) {
+TEST_F(WindowManagerTest, SceneChangeUnlocksInput) {
   Begin();
   InputManager::Instance()->AddLockContext(InputManagerLockContext::MapFlowAction);
   Manager().NavigateTo(P);
   world.buildScene = [](Scene&) { return true; };
   world.LoadScene("next");
   Step();
-  EXPECT_TRUE(IsGateOpen());
+  EXPECT_TRUE(IsInputFree());
   Begin();
   Manager().NavigateTo(P);
-  EXPECT_FALSE(IsGateOpen());
+  EXPECT_FALSE(IsInputFree());
 }
 
-TEST_F(WindowManagerTest, OneEscapeClosesOnePopup) {
+TEST_F(WindowManagerTest, EscapeClosesOnePopup) {
   Record(R).canBeDismissed = true;
   Record(P).animations.clear();
   Begin();
@@ -296,7 +296,7 @@ TEST_F(WindowManagerTest, OneEscapeClosesOnePopup) {
   }
 }
 
-TEST_F(WindowManagerTest, ARoutineWaitsForTheLastPopupToClose) {
+TEST_F(WindowManagerTest, RoutineWaitsForLastPopupToClose) {
   Begin();
   Open(P);
   Manager().Start(WaitUntilWindowReadyAndNavigate(R, std::nullopt, true));
@@ -307,8 +307,8 @@ TEST_F(WindowManagerTest, ARoutineWaitsForTheLastPopupToClose) {
   EXPECT_THAT(Popups(), ElementsAre(R));
 }
 
-// Also from within the manager's own events, and while the game stands still.
-TEST_F(WindowManagerTest, NoSequenceOfRequestsLeavesItStuck) {
+// Requests also come from within the manager's own events, and while the game is paused.
+TEST_F(WindowManagerTest, RandomRequestsNeverLeaveItStuck) {
   Record(D).connections = {A, B, C};
   Record(A).connections = Record(B).connections = Record(C).connections = {A, B, C, D};
   for (WindowId id : {A, B, C}) std::erase(Record(id).connections, id);
@@ -347,14 +347,14 @@ TEST_F(WindowManagerTest, NoSequenceOfRequestsLeavesItStuck) {
       }
     }
     ASSERT_TRUE(Settle());
-    ASSERT_TRUE(IsGateOpen());
+    ASSERT_TRUE(IsInputFree());
     ASSERT_EQ(manager.WindowHistory().front(), manager.CurrentWindow()->Id());
     for (const auto& window : manager.Windows()) ASSERT_EQ(window->IsActive(), manager.IsOpen(window->Id()));
     if (manager.CurrentPopup()) ASSERT_TRUE(CloseButton().IsInteractable());
   }
 }
 
-TEST_F(WindowManagerTest, ReportsParametersThatAreMissingOrWrong) {
+TEST_F(WindowManagerTest, ReportsMissingAndWrongParameters) {
   struct Incomparable {};
   const auto given = WindowViewConfiguration::With("text", 3, std::vector<Incomparable>());
   EXPECT_EQ(*given.Get<std::string>(0), "text");

@@ -1,4 +1,4 @@
-#include "analytics/Journals.h"
+#include "analytics/AnalyticsLogs.h"
 #include "analytics/backends/AnalyticsManager.h"
 #include "analytics/backends/AnalyticsPelmar.h"
 #include "analytics/backends/AnalyticsQEL.h"
@@ -26,7 +26,7 @@ class BackEndsTest : public TestWorld {
   }
 };
 
-TEST_F(BackEndsTest, EachServiceGetsItsOwnForm) {
+TEST_F(BackEndsTest, FormatsReportsForEachService) {
   const Attempt attempt{"me", "Drennos", 7, 4, 0.125f, 1, 2, "M1"};
   const MissionMoment mission{"me", "Drennos", 3, "Ysmerai", "Character", 9, 8};
   const CurrencyMove money{"me", "gems", 7, "ShopPopup", 30, 120, "map", "Drennos", 1};
@@ -80,26 +80,26 @@ TEST_F(BackEndsTest, EachServiceGetsItsOwnForm) {
   AnalyticsManager& manager = Begin();
   const auto only = [](const std::string& line) { return std::vector<std::string>(!line.empty(), line); };
   for (const auto& row : rows) {
-    ForgetJournals();
+    ClearAnalyticsLogs();
     manager.Report(row.report);
     EXPECT_EQ(MarketingLines(), only(row.marketing));
     EXPECT_EQ(PublisherLines(), only(row.publisher));
   }
 }
 
-TEST_F(BackEndsTest, HalvesGoToTheEvenNeighbour) {
+TEST_F(BackEndsTest, RoundsPercentagesHalfToEven) {
   for (auto [fraction, percent] : {std::pair{0.25f, 20}, {0.35f, 40}, {0.05f, 0}, {0.15f, 20}, {1.0f, 100}})
     EXPECT_EQ(AnalyticsPelmar::GetPercentCompletedFormated(fraction), percent) << fraction;
 }
 
-TEST_F(BackEndsTest, ThirteenPassesTheAgeGate) {
+TEST_F(BackEndsTest, PlayersPassAgeGateFromThirteen) {
   AnalyticsManager& manager = Begin();
   manager.GameAction_AgeGate("me", 12);
   manager.GameAction_AgeGate("me", 13);
   EXPECT_THAT(MarketingLines(), ElementsAre("agegate.nopass", "agegate.pass"));
 }
 
-TEST_F(BackEndsTest, AServiceThatIsOffOrBrokenLeavesTheOtherAlone) {
+TEST_F(BackEndsTest, MissingServiceDoesNotAffectOther) {
   AnalyticsManager& broken = Begin();
   broken.Object().Child(AnalyticsPelmar::goName)->DestroyNow();
   ExpectError("the marketing service is not there");
@@ -114,7 +114,7 @@ TEST_F(BackEndsTest, AServiceThatIsOffOrBrokenLeavesTheOtherAlone) {
   EXPECT_THAT(MarketingLines(), IsEmpty());
 }
 
-TEST_F(BackEndsTest, TheLibraryHearsOfTheGamesLifeAndNoSecretIsWrittenDown) {
+TEST_F(BackEndsTest, ReportsLifecycleWithoutStoringSecrets) {
   for (const char* setting : {"publisherKey", "publisherSecret", "marketingTrialKey"})
     world.Get<ServiceSettings>().Set(setting, "hush");
   Preferences::All().SetInt("FORCE_DEV", 1);
@@ -133,7 +133,7 @@ TEST_F(BackEndsTest, TheLibraryHearsOfTheGamesLifeAndNoSecretIsWrittenDown) {
     EXPECT_EQ(Files::Data().Read(file)->find("hush"), std::string::npos);
 }
 
-TEST_F(BackEndsTest, AJournalKeepsItsNewestLinesWithinItsLimit) {
+TEST_F(BackEndsTest, JournalKeepsNewestLinesWithinSizeLimit) {
   const Journal journal("Analytics/long.jsonl");
   for (int i = 0; i < 40; ++i) journal.Add({{"number", i}, {"filling", std::string(60'000, 'x')}});
   const std::vector<Json> lines = journal.Lines();

@@ -1,4 +1,4 @@
-#include "analytics/Journals.h"
+#include "analytics/AnalyticsLogs.h"
 #include "analytics/funnel/FTUEAnalyticsController.h"
 #include "analytics/funnel/FTUEStepsData.h"
 #include "analytics/funnel/Senders.h"
@@ -39,13 +39,13 @@ class AnalyticsHubTest : public ShopTest {
     Step(3);
   }
 
-  static std::vector<std::string> Told(std::string_view start) {
+  static std::vector<std::string> LinesStartingWith(std::string_view start) {
     std::vector<std::string> lines = MarketingLines();
     std::erase_if(lines, [&](const std::string& line) { return !line.starts_with(start); });
     return lines;
   }
   static std::vector<std::string> Funnel() {
-    std::vector<std::string> names = Told("funnel.ftue.");
+    std::vector<std::string> names = LinesStartingWith("funnel.ftue.");
     for (std::string& name : names) name = name.substr(12, name.find(' ') - 12);
     return names;
   }
@@ -56,7 +56,7 @@ class AnalyticsHubTest : public ShopTest {
   ReceiptVerifier& Verifier() { return world.Get<ReceiptVerifier>(); }
 };
 
-TEST_F(AnalyticsHubTest, TheTalliesAreKeptAlsoBeforeAnybodyIsTold) {
+TEST_F(AnalyticsHubTest, CountsResultsBeforeServicesStart) {
   BlackBoard::Instance()->chapterName = "Drennos";
   BlackBoard::Instance()->levelNumber = 4;
   Hub().context->chaptersConversions = {{"Drennos", "", {{4, 40}}}};
@@ -67,24 +67,25 @@ TEST_F(AnalyticsHubTest, TheTalliesAreKeptAlsoBeforeAnybodyIsTold) {
   EXPECT_THAT(MarketingLines(), IsEmpty());
 
   Begin();
-  EXPECT_THAT(Told("user"),
+  EXPECT_THAT(LinesStartingWith("user"),
               ElementsAre(HasSubstr("consecutive_fail_count=1"), "user pelmar.referrer_id=organic"));
   Match3Logic::OnWinGame();
   EXPECT_EQ(Card().analytics.ConsecutiveFailCount(), 0);
   EXPECT_EQ(Card().analytics.OverallTierTally(), 1);
-  EXPECT_THAT(Told("timing"), IsEmpty());  // the loss has used it up
+  // Only reported for the first result, which was the loss.
+  EXPECT_THAT(LinesStartingWith("timing"), IsEmpty());
 
   BlackBoard::Instance()->difficulty = BlackBoard::Expert;
   Match3Logic::OnWinGame();
   Match3Logic::OnWinGame();
-  EXPECT_EQ(Told("timing").size(), 1u);
+  EXPECT_EQ(LinesStartingWith("timing").size(), 1u);
 
-  ForgetJournals();
+  ClearAnalyticsLogs();
   Restart();
   EXPECT_THAT(MarketingLines(), ElementsAre(HasSubstr("overall_tier_tally=3")));
 }
 
-TEST_F(AnalyticsHubTest, TheHighestLevelGoesOnRisingOnTheSecondPlanet) {
+TEST_F(AnalyticsHubTest, HighestLevelIncludesPreviousPlanets) {
   BlackBoard& board = *BlackBoard::Instance();
   board.chapterName = "Vellumor";
   board.levelNumber = 1;
@@ -93,28 +94,28 @@ TEST_F(AnalyticsHubTest, TheHighestLevelGoesOnRisingOnTheSecondPlanet) {
   EXPECT_EQ(Card().analytics.MaxLevelPlaying(), 31);
 }
 
-TEST_F(AnalyticsHubTest, PaymentsAreReportedOneByOneWhenTheirReceiptsAreGood) {
+TEST_F(AnalyticsHubTest, ReportsPaymentsOneByOneAfterVerification) {
   Begin();
   Verifier().delay = 1;
   Buy(0);
   Buy(1);
   StepSeconds(1.6f);
-  EXPECT_EQ(Told("iap").size(), 1u);
+  EXPECT_EQ(LinesStartingWith("iap").size(), 1u);
   StepSeconds(1.2f);
-  EXPECT_THAT(Told("iap"),
+  EXPECT_THAT(LinesStartingWith("iap"),
               ElementsAre(HasSubstr(AppStore().shelves[0].id), HasSubstr(AppStore().shelves[1].id)));
 
-  ForgetJournals();
+  ClearAnalyticsLogs();
   auto& payments = *Hub().Object().Find<PaymentReporter>();
   payments.Receive(R"({"code": 0})");
   payments.HandlePurchaseSuccessfulEvent_Android({"never sold", AppStore().shelves[0].id});
   ExpectError("VerifyPurchaseResponse: 2001");
   StepSeconds(2);
-  EXPECT_THAT(Told("iap"), IsEmpty());
+  EXPECT_THAT(LinesStartingWith("iap"), IsEmpty());
   EXPECT_THAT(PublisherLines(), ElementsAre(HasSubstr("'message':'never sold','level':2001")));
 }
 
-TEST_F(AnalyticsHubTest, OnlyWhatIsPaidForWithMoneyIsReportedSo) {
+TEST_F(AnalyticsHubTest, ReportsOnlyRealMoneyAsPayments) {
   Offers().appStorePaymentsConfig.push_back(
       {.appStorePaymentId = "gift",
        .virtualPayments = {{VirtualItemIds::HARD_COIN, "", 30}, {VirtualItemIds::SOFT_COIN, "", 1}},
@@ -126,15 +127,15 @@ TEST_F(AnalyticsHubTest, OnlyWhatIsPaidForWithMoneyIsReportedSo) {
   StepSeconds(2);
   Payments().PurchaseStoreProduct("gift", true);
   EXPECT_EQ(Gems(), 80);
-  EXPECT_THAT(Told("iap_custom"), ElementsAre(HasSubstr("gems_50")));
-  EXPECT_THAT(Told("currency_given_custom"), ElementsAre(HasSubstr("gems"), HasSubstr("discs")));
+  EXPECT_THAT(LinesStartingWith("iap_custom"), ElementsAre(HasSubstr("gems_50")));
+  EXPECT_THAT(LinesStartingWith("currency_given_custom"), ElementsAre(HasSubstr("gems"), HasSubstr("discs")));
 
   Payments().PurchaseVirtualProduct("discs_500", false);
   EXPECT_EQ(Gems(), 55);
-  EXPECT_EQ(Told("iap_custom").size() + Told("currency_given_custom").size(), 3u);
+  EXPECT_EQ(LinesStartingWith("iap_custom").size() + LinesStartingWith("currency_given_custom").size(), 3u);
 }
 
-TEST_F(AnalyticsHubTest, AnAnswerThatComesTooLateHoldsNothingUpAndIsNotTakenForTheNext) {
+TEST_F(AnalyticsHubTest, LateVerificationDoesNotAffectNextPayment) {
   Begin();
   Verifier().delay = PaymentReporter::ANSWER_SECONDS + 5;
   ExpectError("Null Response");
@@ -144,12 +145,12 @@ TEST_F(AnalyticsHubTest, AnAnswerThatComesTooLateHoldsNothingUpAndIsNotTakenForT
   Verifier().delay = 10;
   StepSeconds(PaymentReporter::ANSWER_SECONDS + 6);
   EXPECT_THAT(PublisherLines(), Contains(HasSubstr("'level':-1")));
-  EXPECT_THAT(Told("iap"), IsEmpty());
+  EXPECT_THAT(LinesStartingWith("iap"), IsEmpty());
   StepSeconds(5);
-  EXPECT_THAT(Told("iap"), ElementsAre(HasSubstr(AppStore().shelves[1].id)));
+  EXPECT_THAT(LinesStartingWith("iap"), ElementsAre(HasSubstr(AppStore().shelves[1].id)));
 }
 
-TEST(PriceTest, GroupsAreToldFromDecimals) {
+TEST(PriceTest, ParsesGroupAndDecimalSeparators) {
   for (auto [text, price] : {std::pair{"$0.99", 0.99},
                              {"0,99 €", 0.99},
                              {"US$ 4.99", 4.99},
@@ -164,23 +165,25 @@ TEST(PriceTest, GroupsAreToldFromDecimals) {
     EXPECT_DOUBLE_EQ(PaymentReporter::GetFormatPriceToDoublePrice(text), price) << text;
 }
 
-TEST_F(AnalyticsHubTest, PagesFormAChainAndAGateIsAPurchase) {
+TEST_F(AnalyticsHubTest, ReportsPageViewsAndGatePurchases) {
   Begin();
   EnterShop();
-  EXPECT_THAT(Told("action.page_view"), ElementsAre(HasSubstr("screen_name=ShopPopup from_location=Init")));
-  EXPECT_EQ(Told("action.store_launch").size(), 1u);
+  EXPECT_THAT(LinesStartingWith("action.page_view"),
+              ElementsAre(HasSubstr("screen_name=ShopPopup from_location=Init")));
+  EXPECT_EQ(LinesStartingWith("action.store_launch").size(), 1u);
 
   Payments().GiftSoftCoins(10);
   ASSERT_TRUE(Payments().PurchaseSoftGate(VirtualPaymentCurrencyType::SOFT_CURRENCY, 10, "Drennos", 12));
-  EXPECT_THAT(Told("currency_given"), ElementsAre("currency_given currency=discs amount=10.0", _));
-  EXPECT_THAT(Told("purchase"),
+  EXPECT_THAT(LinesStartingWith("currency_given"),
+              ElementsAre("currency_given currency=discs amount=10.0", _));
+  EXPECT_THAT(LinesStartingWith("purchase"),
               ElementsAre("purchase item=gate_Drennos_12 currency=discs cost=10 quantity=1", _));
   EXPECT_THAT(PublisherLines().back(), HasSubstr("_ShopPopup_0"));
 }
 
-TEST_F(AnalyticsHubTest, OnlyAWholeOriginIsAReferrerAndOnlyAGroupATrial) {
+TEST_F(AnalyticsHubTest, RequiresCampaignForReferrerAndGroupForTrial) {
   Begin();
-  ForgetJournals();
+  ClearAnalyticsLogs();
   for (const char* origin :
        {R"({"network": "adnet", "campaign": "spring"})", R"({"network": "adnet"})", "[1]"})
     Hub().Object().Find<MarketingReporter>()->HandleTirrelAttributionCallback(origin);
@@ -198,7 +201,7 @@ TEST_F(AnalyticsHubTest, OnlyAWholeOriginIsAReferrerAndOnlyAGroupATrial) {
                                             StartsWith("{'control':0,'test':'','variant':3")));
 }
 
-TEST_F(AnalyticsHubTest, AStepTakesTheEarlierOnesAlongAndTheFunnelNeverGoesBack) {
+TEST_F(AnalyticsHubTest, FunnelReportsSkippedStepsAndNeverGoesBack) {
   Begin({"FIRST_BOOT", "", "LOGOS", "../Singleton/QVManager", "MAP_TAP_LEVEL_1", "MISSION_1_COMPLETE"});
   EXPECT_THAT(Funnel(), ElementsAre("start", "000_FIRST_BOOT"));
 
@@ -215,7 +218,7 @@ TEST_F(AnalyticsHubTest, AStepTakesTheEarlierOnesAlongAndTheFunnelNeverGoesBack)
   EXPECT_FALSE(Hub().ftueController);
 }
 
-TEST_F(AnalyticsHubTest, ASenderMayStandOnAnyObjectThatIsNamedAfterItsStep) {
+TEST_F(AnalyticsHubTest, SendersReportStepNamedLikeTheirObject) {
   Begin({"LOGOS", "LEVEL_1_START", "LEVEL_2_START", "LEVEL_3_START", "LEVEL_4_START"});
   SceneObject& logo = world.NewObject("LOGOS");
   Button& button = logo.Add<Button>();
@@ -241,7 +244,7 @@ TEST_F(AnalyticsHubTest, ASenderMayStandOnAnyObjectThatIsNamedAfterItsStep) {
   EXPECT_EQ(next(), 4);
 }
 
-TEST_F(AnalyticsHubTest, TheControllersOfBoardAndMapSendNothing) {
+TEST_F(AnalyticsHubTest, BoardAndMapControllersSendNothing) {
   static_assert(static_cast<int>(FTUEStepsData::FTUEStepId::LEVEL_8_COMPLETE) == 41);
   Begin({"LOGOS", "LEVEL_1_START"});
   SceneObject& step = world.NewObject("LOGOS");
@@ -256,13 +259,13 @@ TEST_F(AnalyticsHubTest, TheControllersOfBoardAndMapSendNothing) {
   EXPECT_EQ(MapFTUEAnalyticsController::GetLevelButtonPushedTimes(4), 0);
 }
 
-TEST_F(AnalyticsHubTest, OtherStoresAndChargedBoostersAreReportedWhenAsked) {
+TEST_F(AnalyticsHubTest, ReportsOtherStoresAndChargedBoosters) {
   Begin();
   Hub().Object().Find<PaymentReporter>()->HandlePurchaseSuccessfulEvent_Amazon(AppStore().shelves.at(0).id);
   Hub().Object().Find<PaymentReporter>()->HandlePurchaseSuccessfulEvent_GlentEditor("no such product");
-  EXPECT_THAT(Told("iap"), ElementsAre(HasSubstr(AppStore().shelves.at(0).id)));
+  EXPECT_THAT(LinesStartingWith("iap"), ElementsAre(HasSubstr(AppStore().shelves.at(0).id)));
   Hub().Object().Find<LevelReporter>()->HandleOnBrivoPowerUpCharged("Brivo", "Lasso");
-  EXPECT_THAT(Told("game."), ElementsAre(HasSubstr(".brivo_lasso.earned")));
+  EXPECT_THAT(LinesStartingWith("game."), ElementsAre(HasSubstr(".brivo_lasso.earned")));
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-#include "analytics/Journals.h"
+#include "analytics/AnalyticsLogs.h"
 #include "analytics/Openssl.h"
 #include "analytics/marketing/PelmarManager.h"
 #include "analytics/marketing/PelmarManagerUtils.h"
@@ -18,37 +18,37 @@ class WrapperTest : public TestWorld {
   PelmarManager& wrapper = (RegisterGame(), world.NewObject("Wrapper").Add<PelmarManager>());
 };
 
-TEST_F(WrapperTest, OnlyTheServiceCanReadTheAdvertisingId) {
+TEST_F(WrapperTest, EncryptsAdvertisingIdForService) {
   Openssl("genrsa -out private.pem 1024");
   world.Get<ServiceSettings>().Set("marketingPublicKey", Openssl("rsa -in private.pem -pubout"));
   wrapper.InitWithAnalyticsKeySecretAndUserId(7, "key", "a player");
 
-  const Json told = MarketingSdk::Written().Lines().back()["payload"];
-  EXPECT_EQ(told["pelmar_user_id"], "a%20player");
+  const Json sent = MarketingSdk::Written().Lines().back()["payload"];
+  EXPECT_EQ(sent["pelmar_user_id"], "a%20player");
   const std::string key = Openssl("pkeyutl -decrypt -inkey private.pem -pkeyopt rsa_padding_mode:oaep",
-                                  *FromBase64(told["esk"].get<std::string>()));
+                                  *FromBase64(sent["esk"].get<std::string>()));
   ASSERT_EQ(key.size(), 32u);
   const auto read = [&](const std::string& text) {
     const std::string bytes = *FromBase64(text);
     return Openssl(Format("enc -d -aes-256-cbc -K {} -iv {}", ToHex(key), ToHex(bytes.substr(0, 16))),
                    bytes.substr(16));
   };
-  EXPECT_EQ(read(told["gida"]), world.Get<Device>().Id());
+  EXPECT_EQ(read(sent["gida"]), world.Get<Device>().Id());
   EXPECT_EQ(read(PelmarManagerUtils::AESEncrypt("other salt", "same key")), "same key");
 }
 
-TEST_F(WrapperTest, WithoutItsNativeHalfItSaysThatItDoesNotKnow) {
+TEST_F(WrapperTest, ReportsUnknownValuesWithoutNativePlugin) {
   world.Get<AdvertisingIdentity>().isInstalled = false;
   ExpectError("no plugin!!");
   ExpectError("public key is not set");
   wrapper.InitWithAnalyticsKeySecret(7, "key");
-  const Json told = MarketingSdk::Written().Lines().back()["payload"];
-  EXPECT_EQ(told["jailbroken.is_jailbroken"], "-1");
-  EXPECT_EQ(told["lat.is_lat"], "2");
-  EXPECT_EQ(told["esk"], "");
+  const Json sent = MarketingSdk::Written().Lines().back()["payload"];
+  EXPECT_EQ(sent["jailbroken.is_jailbroken"], "-1");
+  EXPECT_EQ(sent["lat.is_lat"], "2");
+  EXPECT_EQ(sent["esk"], "");
 }
 
-TEST_F(WrapperTest, ItKeepsToTheServicesLimits) {
+TEST_F(WrapperTest, RespectsServiceLimits) {
   wrapper.LogAction("too early");
   wrapper.RegisterPlayer(7, "key", "me");
   wrapper.LogAction("PELMAR.own");
@@ -60,13 +60,13 @@ TEST_F(WrapperTest, ItKeepsToTheServicesLimits) {
   EXPECT_EQ(MarketingSdk::Written().Lines().back()["payload"].size(), 500u);
 
   for (int i = 1; i < 1000; ++i) wrapper.LogAction(ToText(i));
-  ForgetJournals();
+  ClearAnalyticsLogs();
   wrapper.LogAction("one too many");
   wrapper.LogAction("999", 5);
   EXPECT_THAT(MarketingLines(), ElementsAre("999 999=5"));
 }
 
-TEST_F(WrapperTest, RecordsLeaveOutWhatWasNotGiven) {
+TEST_F(WrapperTest, OmitsMissingFields) {
   wrapper.RegisterPlayer(7, "key", "me");
   const Json nested{{"a", {{"b", 1}, {"c", {{"d", "x"}}}}}, {"e", 2}};
   wrapper.LogAction(ActionAnalytics("start"));

@@ -57,7 +57,7 @@ class LayoutTest : public TestWorld {
 
 }  // namespace
 
-TEST_F(LayoutTest, MakesBoardsWithTheirPiecesTilesAndRules) {
+TEST_F(LayoutTest, BuildsBoardsWithPiecesTilesAndRules) {
   level.boards.push_back(NewBoard(2, 2));
   SetTile(0, 3);
   Cell(1).Tile.Id = "QVTile_Random";
@@ -83,7 +83,7 @@ TEST_F(LayoutTest, MakesBoardsWithTheirPiecesTilesAndRules) {
   EXPECT_TRUE(rules[0]->ruleEntries.at(0).randomColor);
 }
 
-TEST_F(LayoutTest, DealsOutItsGenericColoursAnew) {
+TEST_F(LayoutTest, ShufflesSelectedGenericColours) {
   for (std::size_t i = 0; i < 3; ++i) SetTile(i, static_cast<int>(i) + 1);
   level.boards.front().GenericColors = {true, false, true, false, false};
   EXPECT_EQ(Text(Build()), "3   2   1");
@@ -91,7 +91,7 @@ TEST_F(LayoutTest, DealsOutItsGenericColoursAnew) {
   EXPECT_EQ(Text(Build()), "1   2   3");
 }
 
-TEST_F(LayoutTest, SetsOnlyPlainValuesThatThePieceDescribes) {
+TEST_F(LayoutTest, SetsOnlyPlainPieceProperties) {
   Cell(0).BoardPiece.Properties.Properties = {
       {"disableEffect", std::string("templates/board/BoardTemplate"), "", PropertyInfo::STRING},
       {"Object", 1, "", PropertyInfo::INTEGER},
@@ -104,7 +104,7 @@ TEST_F(LayoutTest, SetsOnlyPlainValuesThatThePieceDescribes) {
             2);
 }
 
-TEST_F(LayoutTest, ADamagedLayoutLeavesNothingBehind) {
+TEST_F(LayoutTest, DamagedLayoutLeavesNoObjectsBehind) {
   const std::vector<std::pair<std::function<void()>, std::string>> damages{
       {[&] { Cell(2).BoardPiece.Id = "Singleton/Anything"; }, "Can´t find the BoardPiece Singleton/Anything"},
       {[&] { Cell(2).Tile.Id = "QVTile_Bomb"; }, "Can´t find the Tile QVTile_Bomb"},
@@ -129,7 +129,7 @@ TEST_F(LayoutTest, ADamagedLayoutLeavesNothingBehind) {
   EXPECT_EQ(Text(Build()), "0   0   0");
 }
 
-TEST_F(LayoutTest, ABoardIsNotPlayedWithoutAControllerThatItNeeds) {
+TEST_F(LayoutTest, FailsWithoutRequiredController) {
   const LayoutBoard board(level.boards.front(), {}, world.NewObject("Board"), world.random);
   ExpectError("Unable to find the");
   const LayoutControllers none;
@@ -137,7 +137,7 @@ TEST_F(LayoutTest, ABoardIsNotPlayedWithoutAControllerThatItNeeds) {
   EXPECT_EQ(none.Build({.Id = "Decoration"}, board, board.object), nullptr);
 }
 
-TEST_F(LayoutTest, ControllersAreMadeByTheirOwners) {
+TEST_F(LayoutTest, BuildsRegisteredControllers) {
   LayoutControllers::All().Add<BoardData>(
       "BoardTemplate",
       [](BoardData& made, const ControllerInfo& info, const LayoutBoard& board) {

@@ -34,43 +34,45 @@
 namespace qv {
 namespace {
 
-struct Home {
+struct CreatureLevel {
   const char* chapter;
   int number;
 };
-constexpr Home BIRD{"Drennos", 19}, PIT{"Drennos", 25}, WORM{"Drennos", 26}, WRECKER{"Drennos", 12};
-constexpr Home PIT_WITH_HEAD{"Vellumor", 2}, SOWER{"Vellumor", 6}, THIEF{"Vellumor", 15};
-constexpr Home SPLASH_AND_QUAKE{"Vellumor", 16}, ROBOT{"Vellumor", 17}, LONE_WORM{"Vellumor", 21};
+constexpr CreatureLevel BIRD{"Drennos", 19}, PIT{"Drennos", 25}, WORM{"Drennos", 26}, WRECKER{"Drennos", 12};
+constexpr CreatureLevel PIT_WITH_HEAD{"Vellumor", 2}, SOWER{"Vellumor", 6}, THIEF{"Vellumor", 15};
+constexpr CreatureLevel SPLASH_AND_QUAKE{"Vellumor", 16}, ROBOT{"Vellumor", 17}, LONE_WORM{"Vellumor", 21};
 
-// The game's own creatures on a board of a few tiles where nothing falls. In its pictures "rbgyv" are
-// colours, in capitals if they count several times; digits are crates, N an ingot, O the pit creature's head,
-// * a bomb.
+// Plays the game's own creatures on a board with a few tiles, where nothing falls. In the text for a board,
+// spaces separate rows, the letters "rbgyv" are colours (upper case if the tile counts several times), digits
+// are crates with that many layers, N is an ingot, O the pit creature's head and * a bomb.
 class CreaturesTest : public SceneTest {
  protected:
   static constexpr BoardCoord CORNER{1, 1};
 
-  // Brings the last character of a level, or another, to a board whose goal is red tiles.
-  void Meet(Home home, const std::string& picture, bool isFirst = false) {
-    stillness.clear();
-    const auto cast = LevelDataController::GetCoreMemory(GameLevels::InPlay(), home.chapter, home.number - 1)
-                          ->puzzle.front()
-                          .characters;
-    const auto guest = isFirst ? cast.front() : cast.back();
-    const Home host = guest->prefab.starts_with("MurKoth") ? WORM : PIT;
-    Open(host.chapter, host.number, [&](Level& level) { level.puzzle.front().characters.assign({guest}); });
+  // Puts the last character of a level, or the first, on a board whose goal is to collect red tiles.
+  void OpenWithCreature(CreatureLevel source, const std::string& picture, bool isFirst = false) {
+    holds.clear();
+    const auto characters =
+        LevelDataController::GetCoreMemory(GameLevels::InPlay(), source.chapter, source.number - 1)
+            ->puzzle.front()
+            .characters;
+    const auto character = isFirst ? characters.front() : characters.back();
+    const CreatureLevel stage = character->prefab.starts_with("MurKoth") ? WORM : PIT;
+    Open(stage.chapter, stage.number,
+         [&](Level& level) { level.puzzle.front().characters.assign({character}); });
     creature = world.Find<AbstractBaseBehaviour>();
     ASSERT_TRUE(creature);
-    Lay(picture);
+    ReplaceTiles(picture);
     StepSeconds(0.5f);
   }
 
-  void Lay(const std::string& picture) {
+  void ReplaceTiles(const std::string& picture) {
     Match3BoardRenderer& builder = *Match3BoardRenderer::Active();
     for (const char* name : {"QVTile_Metal", "QVTile_Ingot", "QVTile_Oktravex"})
       builder.tileTemplates.push_back(layout::GetPrefabByName(name));
-    stillness.emplace_back(LevelHolds::reshuffle, &test);
+    holds.emplace_back(LevelHolds::reshuffle, &test);
     for (Match3BoardPiece* piece : GetBoardPieces<Match3BoardPiece>()) {
-      stillness.emplace_back(piece->closures, &test);
+      holds.emplace_back(piece->closures, &test);
       if (piece->Tile()) piece->Tile()->RemoveAtOnce();
     }
     shape = picture;
@@ -89,7 +91,7 @@ class CreaturesTest : public SceneTest {
     return shape;
   }
 
-  // Lets it take its turn; returns the seconds until the picture first changed, or -1.
+  // Lets the creature take its turn. Returns the seconds until the board first changed, or -1 if it did not.
   float Act() {
     const std::string before = Picture();
     float changedAt = -1, seconds = 0;
@@ -106,8 +108,8 @@ class CreaturesTest : public SceneTest {
     return changedAt;
   }
 
-  // Only the test itself still keeps anything back.
-  void ExpectAllGivenBack() {
+  // Checks that only the test itself still holds anything.
+  void ExpectNoHoldsLeft() {
     EXPECT_EQ(LevelHolds::reshuffle.Count(), 1);
     EXPECT_FALSE(LevelHolds::unstableBoard.IsHeld() || LevelHolds::tileInput.IsHeld() ||
                  LevelHolds::hints.IsHeld());
@@ -152,53 +154,54 @@ class CreaturesTest : public SceneTest {
   }
 
   std::string shape;
-  std::vector<Hold> stillness;
+  std::vector<Hold> holds;
 };
 
-struct Deed {
+struct ActionCase {
   const char* name;
-  Home home;
+  CreatureLevel source;
   const char *before, *after;
-  vec2 when;  // the first change comes between these seconds
+  vec2 when;  // earliest and latest time of the first change, in seconds
   bool isFirst = false;
 };
 
-class CreatureDeedsTest : public CreaturesTest, public ::testing::WithParamInterface<Deed> {};
+class CreatureActionsTest : public CreaturesTest, public ::testing::WithParamInterface<ActionCase> {};
 
-TEST_P(CreatureDeedsTest, ChangesTheseTilesAtThatTime) {
-  const Deed& deed = GetParam();
-  Meet(deed.home, deed.before, deed.isFirst);
+TEST_P(CreatureActionsTest, ChangesExpectedTilesOnTime) {
+  const ActionCase& testCase = GetParam();
+  OpenWithCreature(testCase.source, testCase.before, testCase.isFirst);
   const float changedAt = Act();
-  EXPECT_EQ(Picture(), deed.after);
-  EXPECT_GE(changedAt, deed.when.x);
-  EXPECT_LE(changedAt, deed.when.y);
+  EXPECT_EQ(Picture(), testCase.after);
+  EXPECT_GE(changedAt, testCase.when.x);
+  EXPECT_LE(changedAt, testCase.when.y);
   EXPECT_TRUE(creature->IsIdle());
   EXPECT_TRUE(creature->actionController->IsTriggerEnabled());
-  ExpectAllGivenBack();
+  ExpectNoHoldsLeft();
 }
 
 const vec2 AT_ONCE{0, 0}, NEVER{-1, -1};
 INSTANTIATE_TEST_SUITE_P(
-    All, CreatureDeedsTest,
+    All, CreatureActionsTest,
     ::testing::Values(
-        Deed{"PitTakesWhatTheGoalWants", PIT, "bgy vrb", "bgy v.b", AT_ONCE},
-        Deed{"PitLeavesItsHead", PIT_WITH_HEAD, "bgy vrb", "bgy vOb", AT_ONCE},
-        Deed{"ThiefTakesWhatTheGoalWants", THIEF, "rgy vyb", ".gy vyb", AT_ONCE},
-        Deed{"SplashWashesVioletBlue", SPLASH_AND_QUAKE, "vgv rbv", "bgb rbb", {0.05f, 0.1f}, true},
-        Deed{"SplashMakesMatches", SPLASH_AND_QUAKE, "vbv rgy", "... rgy", {0.05f, 0.1f}, true},
-        Deed{"SplashFindsNothing", SPLASH_AND_QUAKE, "rg", "rg", NEVER, true},
-        Deed{"QuakeHitsEachBlockerOnce", SPLASH_AND_QUAKE, "1r3 N2g", ".r2 N1g", {1.1f, 1.3f}},
-        Deed{"SowerReplacesATile", SOWER, "2g2", "2*2", {0.3f, 1.2f}},
-        Deed{"SowerFindsNothing", SOWER, "22", "22", NEVER},
-        Deed{"RobotRaisesWhatTheGoalWants", ROBOT, "rgy brv", "Rgy bRv", {0.9f, 1.7f}},
-        Deed{"RobotFindsNothing", ROBOT, "gy", "gy", NEVER},
-        Deed{"WormTakesTheRichestColumn", WORM, "r3g b1y 3vr", "r2g b.y 3.r", {1.2f, 3}},
-        Deed{"WormAloneToo", LONE_WORM, "g3 yN r3", "g2 yN r2", {1.2f, 3}}),
-    [](const auto& deed) { return deed.param.name; });
+        ActionCase{"PitTakesGoalTile", PIT, "bgy vrb", "bgy v.b", AT_ONCE},
+        ActionCase{"PitLeavesItsHead", PIT_WITH_HEAD, "bgy vrb", "bgy vOb", AT_ONCE},
+        ActionCase{"ThiefTakesGoalTile", THIEF, "rgy vyb", ".gy vyb", AT_ONCE},
+        ActionCase{"SplashTurnsVioletBlue", SPLASH_AND_QUAKE, "vgv rbv", "bgb rbb", {0.05f, 0.1f}, true},
+        ActionCase{"SplashMakesMatches", SPLASH_AND_QUAKE, "vbv rgy", "... rgy", {0.05f, 0.1f}, true},
+        ActionCase{"SplashWithoutTarget", SPLASH_AND_QUAKE, "rg", "rg", NEVER, true},
+        ActionCase{"QuakeHitsEachBlockerOnce", SPLASH_AND_QUAKE, "1r3 N2g", ".r2 N1g", {1.1f, 1.3f}},
+        ActionCase{"SowerReplacesTile", SOWER, "2g2", "2*2", {0.3f, 1.2f}},
+        ActionCase{"SowerWithoutTarget", SOWER, "22", "22", NEVER},
+        ActionCase{"RobotRaisesGoalTiles", ROBOT, "rgy brv", "Rgy bRv", {0.9f, 1.7f}},
+        ActionCase{"RobotWithoutTarget", ROBOT, "gy", "gy", NEVER},
+        ActionCase{"WormHitsBestColumn", WORM, "r3g b1y 3vr", "r2g b.y 3.r", {1.2f, 3}},
+        ActionCase{"LoneWormHitsBestColumn", LONE_WORM, "g3 yN r3", "g2 yN r2", {1.2f, 3}}),
+    [](const auto& testCase) { return testCase.param.name; });
 
-TEST_F(CreaturesTest, OfTwoSeedsOnOneCellTheSecondReplacesTheFirst) {
-  Meet(SOWER, "2g2");
-  dynamic_cast<SpawnAndThrowTileBehaviour&>(*creature).timeBetweenSteps = 0.1f;  // the first is in the air
+TEST_F(CreaturesTest, SecondSeedReplacesFirstOnSameCell) {
+  OpenWithCreature(SOWER, "2g2");
+  // Throws the second seed while the first is in the air.
+  dynamic_cast<SpawnAndThrowTileBehaviour&>(*creature).timeBetweenSteps = 0.1f;
   int bombs = 0;
   Match3TurnDirector::OnTileCreated.Subscribe(&test,
                                               [&](AbstractTile& tile) { bombs += tile.tileType == 1; });
@@ -207,38 +210,38 @@ TEST_F(CreaturesTest, OfTwoSeedsOnOneCellTheSecondReplacesTheFirst) {
   EXPECT_EQ(bombs, 2);
 }
 
-TEST_F(CreaturesTest, WhoFindsNoTargetEndsItsTurn) {
+TEST_F(CreaturesTest, TurnEndsWithoutTarget) {
   ExpectError("NO CURRENT TILE SELECTED");
-  for (const Home home : {PIT, PIT_WITH_HEAD, THIEF}) {
-    Meet(home, "22");
+  for (const CreatureLevel source : {PIT, PIT_WITH_HEAD, THIEF}) {
+    OpenWithCreature(source, "22");
     EXPECT_EQ(Act(), -1);
     EXPECT_TRUE(creature->IsIdle());
-    ExpectAllGivenBack();
+    ExpectNoHoldsLeft();
   }
 }
 
-TEST_F(CreaturesTest, TheBirdEatsOneIngotATurnAndThenIsDone) {
+TEST_F(CreaturesTest, BirdEatsOneIngotPerTurnThenDies) {
   Open(BIRD.chapter, BIRD.number);
   creature = world.Find<FerrulakBehaviour>();
   EXPECT_EQ(world.Find<FerrulakBehaviour>()->inmortalBlockersCount, 3);
-  Lay("NrN");
+  ReplaceTiles("NrN");
   EXPECT_NEAR(Act(), 1.3f, 0.15f);
   EXPECT_THAT(Picture(), ::testing::AnyOf(".rN", "Nr."));
   EXPECT_TRUE(creature->IsIdle());
   Act();
   EXPECT_EQ(Picture(), ".r.");
   EXPECT_TRUE(creature->IsDead());
-  ExpectAllGivenBack();
+  ExpectNoHoldsLeft();
 }
 
-TEST_F(CreaturesTest, TheHeadStaysUntilTheNextCatchOrTheCreaturesDeath) {
-  Meet(PIT_WITH_HEAD, "r2g");
+TEST_F(CreaturesTest, HeadStaysUntilNextCatchOrDeath) {
+  OpenWithCreature(PIT_WITH_HEAD, "r2g");
   Act();
   EXPECT_EQ(Picture(), "O2g");
   EXPECT_FALSE(world.Find<OktravexTile>()->BreakGem(false));
   const int score = Match3Manager::Instance()->scoreSystem->Score();
 
-  // It is killed in the middle of its catch, and finishes that first.
+  // A creature that is killed in the middle of a catch finishes it first.
   creature->actionController->DoAction();
   Kill();
   StepSeconds(0.4f);
@@ -251,11 +254,11 @@ TEST_F(CreaturesTest, TheHeadStaysUntilTheNextCatchOrTheCreaturesDeath) {
   EXPECT_EQ(Picture(), ".2.");
   EXPECT_FALSE(creature);
   EXPECT_EQ(Match3Manager::Instance()->scoreSystem->Score(), score);
-  ExpectAllGivenBack();
+  ExpectNoHoldsLeft();
 }
 
-TEST_F(CreaturesTest, NoMoreTilesFlyToADeadPitCreature) {
-  Meet(PIT, "g g");
+TEST_F(CreaturesTest, DeadPitCreatureCollectsNoTiles) {
+  OpenWithCreature(PIT, "g g");
   int flights = 0;
   SendSpecificTileToUI::OnSpecificTileLaunchedToUI.Subscribe(
       &test, [&](SendSpecificTileToUI&, AbstractTile&) { ++flights; });
@@ -269,8 +272,8 @@ TEST_F(CreaturesTest, NoMoreTilesFlyToADeadPitCreature) {
   EXPECT_EQ(flights, 1);
 }
 
-TEST_F(CreaturesTest, TheDeadlyTileIsCountedBeforeThePanelLeaves) {
-  Meet(PIT, "g");
+TEST_F(CreaturesTest, LastTileIsCountedBeforePanelHides) {
+  OpenWithCreature(PIT, "g");
   const UICounterPanel& panel = *creature->uiCounterPanel;
   DestroyTilesPair& life = creature->MyCharacterBehaviour()->destroyTilesCondition->tilePair;
   life.current = life.number - 1;
@@ -281,16 +284,16 @@ TEST_F(CreaturesTest, TheDeadlyTileIsCountedBeforeThePanelLeaves) {
 }
 
 TEST_F(CreaturesTest, YsmeraiDoesNotDie) {
-  for (const Home home : {WRECKER, BIRD}) {
-    Meet(home, "r", true);
+  for (const CreatureLevel source : {WRECKER, BIRD}) {
+    OpenWithCreature(source, "r", true);
     Kill();
     EXPECT_TRUE(creature->IsIdle());
   }
 }
 
-TEST_F(CreaturesTest, ARobbedCellStaysClosedForAWhile) {
-  for (const auto& [home, seconds] : {std::pair{THIEF, 0.5f}, {PIT, 1.45f}}) {
-    Meet(home, "r");
+TEST_F(CreaturesTest, CellStaysClosedAfterItsTileIsStolen) {
+  for (const auto& [source, seconds] : {std::pair{THIEF, 0.5f}, {PIT, 1.45f}}) {
+    OpenWithCreature(source, "r");
     const auto& closures = dynamic_cast<Match3BoardPiece*>(player->Board().At(CORNER))->closures;
     creature->actionController->DoAction();
     StepSeconds(seconds - 0.15f);
@@ -301,20 +304,20 @@ TEST_F(CreaturesTest, ARobbedCellStaysClosedForAWhile) {
   }
 }
 
-TEST_F(CreaturesTest, WhoIsPutOutOfPlayInTheMiddleGivesAllBack) {
-  for (const Home home : {PIT, THIEF, SOWER, ROBOT, SPLASH_AND_QUAKE, WORM}) {
-    SCOPED_TRACE(home.number);
-    Meet(home, "r3 g3");
+TEST_F(CreaturesTest, DisabledCreatureReleasesAllHolds) {
+  for (const CreatureLevel source : {PIT, THIEF, SOWER, ROBOT, SPLASH_AND_QUAKE, WORM}) {
+    SCOPED_TRACE(source.number);
+    OpenWithCreature(source, "r3 g3");
     creature->actionController->DoAction();
-    StepSeconds(home.number == WORM.number ? 1.6f : 0.2f);
+    StepSeconds(source.number == WORM.number ? 1.6f : 0.2f);
     ASSERT_TRUE(creature->IsActing());
     CharacterBehaviour::OnDisable(*creature->MyCharacterBehaviour());
     Step();
-    ExpectAllGivenBack();
+    ExpectNoHoldsLeft();
   }
 }
 
-TEST_F(CreaturesTest, TheBoardShrinksOnlyWhenTheTentacleHasSunk) {
+TEST_F(CreaturesTest, BoardShrinksAfterTentacleHasSunk) {
   const auto pit = LevelDataController::GetCoreMemory(GameLevels::InPlay(), PIT.chapter, PIT.number - 1)
                        ->puzzle.front()
                        .characters;
@@ -330,10 +333,10 @@ TEST_F(CreaturesTest, TheBoardShrinksOnlyWhenTheTentacleHasSunk) {
   EXPECT_TRUE(DynamicBoardController::CanReduceBoard());
 }
 
-TEST_F(CreaturesTest, ALevelThatIsLostInTheMiddleOfATurnLeavesNobodyAtWork) {
-  for (const Home home : {BIRD, PIT_WITH_HEAD, THIEF, SOWER, ROBOT, SPLASH_AND_QUAKE, WORM}) {
-    SCOPED_TRACE(home.number);
-    Open(home.chapter, home.number);
+TEST_F(CreaturesTest, LosingLevelStopsAllCreatures) {
+  for (const CreatureLevel source : {BIRD, PIT_WITH_HEAD, THIEF, SOWER, ROBOT, SPLASH_AND_QUAKE, WORM}) {
+    SCOPED_TRACE(source.number);
+    Open(source.chapter, source.number);
     creature = world.FindAll<AbstractBaseBehaviour>().back();
     creature->actionController->DoAction();
     StepUntil([&] { return creature->IsActing(); });
@@ -346,8 +349,8 @@ TEST_F(CreaturesTest, ALevelThatIsLostInTheMiddleOfATurnLeavesNobodyAtWork) {
   }
 }
 
-TEST_F(CreaturesTest, TheWormGoesToAndFroBetweenItsHoles) {
-  Meet(WORM, "r3 g3");
+TEST_F(CreaturesTest, WormAlternatesBetweenItsHoles) {
+  OpenWithCreature(WORM, "r3 g3");
   const auto& worm = *world.Find<TunnelThroughBoardBehaviour>();
   const SceneObject& robot = *worm.Object().Child("Right/KR6");
   for (const auto& [direction, side] :
@@ -361,8 +364,8 @@ TEST_F(CreaturesTest, TheWormGoesToAndFroBetweenItsHoles) {
   }
 }
 
-TEST_F(CreaturesTest, AWormThatDigsAtTheWinCheersOnlyWhenItIsUpAgain) {
-  Meet(WORM, "r3 g3");
+TEST_F(CreaturesTest, DiggingWormCelebratesWinAfterSurfacing) {
+  OpenWithCreature(WORM, "r3 g3");
   const Animator& worm = *world.Find<TunnelThroughBoardBehaviour>()->murKothObj->Find<Animator>();
   creature->actionController->DoAction();
   ASSERT_TRUE(StepUntil([&] { return Picture() != "r3 g3"; }));
@@ -372,27 +375,28 @@ TEST_F(CreaturesTest, AWormThatDigsAtTheWinCheersOnlyWhenItIsUpAgain) {
   EXPECT_TRUE(StepUntil([&] { return worm.State() == "Win"; }));
 }
 
-TEST_F(CreaturesTest, DustAndSparksLastTheWholeWay) {
-  Meet(WORM, "r3 g3");
+TEST_F(CreaturesTest, DustAndSparksLastUntilArrival) {
+  OpenWithCreature(WORM, "r3 g3");
   world.Find<TunnelThroughBoardBehaviour>()->tunnelParticlesPrefab = nullptr;
   creature->actionController->DoAction();
   ASSERT_TRUE(StepUntil([&] { return Picture() != "r3 g3"; }));
   const SceneObject* dust = world.FindNamed("burrow(Clone)");
   EXPECT_TRUE(dust && dust->FindInTree<ParticleSystem>()->rate > 0);
 
-  Meet(ROBOT, "r");
+  OpenWithCreature(ROBOT, "r");
   world.Find<TileValueIncrementerBehaviour>()->graphicTravelSpeed = 1;
   creature->actionController->DoAction();
   ASSERT_TRUE(StepUntil([&] { return Picture() == "R"; }));
   EXPECT_TRUE(world.FindNamed("spark(Clone)"));
 
-  Meet(ROBOT, "r");
+  OpenWithCreature(ROBOT, "r");
   world.Find<TileValueIncrementerBehaviour>()->travelGraphicPrefab = nullptr;
   creature->actionController->DoAction();
-  EXPECT_TRUE(StepUntil([&] { return Picture() == "R"; })) << "without a spark";
+  EXPECT_TRUE(StepUntil([&] { return Picture() == "R"; }))
+      << "the value must also increase without a travelling graphic";
 }
 
-TEST_F(CreaturesTest, ABentTunnelIsFreedStretchByStretch) {
+TEST_F(CreaturesTest, BentTunnelIsSplitIntoDropClusters) {
   Open(WORM.chapter, WORM.number);
   const auto at = [&](int row, int col) {
     return dynamic_cast<Match3BoardPiece*>(player->Board().At(row, col));
@@ -404,7 +408,7 @@ TEST_F(CreaturesTest, ABentTunnelIsFreedStretchByStretch) {
             (std::vector<TunnelPath>{{at(2, 1), at(1, 1)}, {at(1, 4), at(0, 4)}}));
 }
 
-TEST_F(CreaturesTest, TheTunnelControllerTellsTheEndsOfItsLayout) {
+TEST_F(CreaturesTest, TunnelControllerReportsEntriesOfLayout) {
   Open(WORM.chapter, WORM.number);
   using Tunnel = TunnelThroughConfiguratorController;
   Tunnel& tunnel = *world.Find<Tunnel>();
@@ -419,8 +423,8 @@ TEST_F(CreaturesTest, TheTunnelControllerTellsTheEndsOfItsLayout) {
   EXPECT_EQ(told, exits);
 }
 
-// Without a row for a goal, a creature would stand idle in its levels.
-TEST_F(CreaturesTest, TheirTablesKnowEveryGoalOfALevel) {
+// A creature does nothing in a level whose goal is missing from its table.
+TEST_F(CreaturesTest, TargetTablesCoverEveryGoal) {
   using Kinds = Family<AbstractWinConditionSerializer>;
   Objectives all;
   for (const std::string& name : Kinds::All().Names()) all.emplace_back(name, Kinds::All().Create(name));
@@ -434,11 +438,11 @@ TEST_F(CreaturesTest, TheirTablesKnowEveryGoalOfALevel) {
   }
 }
 
-TEST_F(CreaturesTest, ExpertsCollectMoreForTheWormButNotForTheRobot) {
-  for (const auto& [home, number] : {std::pair{WORM, 8 + 3}, {ROBOT, 6}}) {
+TEST_F(CreaturesTest, ExpertModeRaisesTileCountForWormOnly) {
+  for (const auto& [source, number] : {std::pair{WORM, 8 + 3}, {ROBOT, 6}}) {
     player.reset();
     DataConf::LoadOwn()->UpdateConfiguration();
-    Choose(home.chapter, home.number, BlackBoard::Expert);
+    Choose(source.chapter, source.number, BlackBoard::Expert);
     player.emplace(world, frameTime);
     player->WaitForTurn();
     EXPECT_EQ(world.Find<CollectTilesActionController>()->tilePair.number, number);
@@ -446,35 +450,36 @@ TEST_F(CreaturesTest, ExpertsCollectMoreForTheWormButNotForTheRobot) {
   DataConf::inPlay = {};
 }
 
-TEST_F(CreaturesTest, ACageWaitsForYsmeraisBlowUnlessSheIsBusy) {
+TEST_F(CreaturesTest, CageWaitsForYsmeraiUnlessSheIsBusy) {
   Open(WRECKER.chapter, WRECKER.number);
   const auto cages = CagePanel::AllCagePanels();
-  const auto wearOut = [](CagePanel& cage) {
+  const auto hitTwice = [](CagePanel& cage) {
     for (int hit = 0; hit < 2; ++hit) cage.HitCagePanel();
     return cage.CoveredPieces().front()->closures.Count();
   };
   const Ref<Match3BoardPiece> first = cages[0]->CoveredPieces().front();
   const int closures = first->closures.Count();
-  EXPECT_EQ(wearOut(*cages[0]), closures);
-  EXPECT_EQ(wearOut(*cages[1]), closures - 1);
+  EXPECT_EQ(hitTwice(*cages[0]), closures);
+  EXPECT_EQ(hitTwice(*cages[1]), closures - 1);
   StepSeconds(0.6f);
   EXPECT_EQ(first->closures.Count(), closures);
   StepSeconds(0.8f);
   EXPECT_EQ(first->closures.Count(), closures - 1);
   EXPECT_TRUE(world.Find<CageDestroyer>()->IsIdle());
   const int closuresOfThird = cages[2]->CoveredPieces().front()->closures.Count();
-  EXPECT_EQ(wearOut(*cages[2]), closuresOfThird - 1) << "she is still on her way home";
+  EXPECT_EQ(hitTwice(*cages[2]), closuresOfThird - 1)
+      << "the cage must break at once while Ysmerai is returning";
   StepSeconds(1.5f);
   EXPECT_EQ(StateOf("Behind"), "Idle");
   EXPECT_EQ(StateOf("Before"), "Away");
 }
 
-TEST_F(CreaturesTest, CapsulesWaitForYsmeraiAndKeepTheLevelFromBeingLost) {
+TEST_F(CreaturesTest, CapsulesWaitForYsmeraiAndDelayLoss) {
   Open(BIRD.chapter, BIRD.number);
-  DropperDestroyer& heroine = *GetAvailableDropperDestroyer();
+  DropperDestroyer& destroyer = *GetAvailableDropperDestroyer();
   const HoldCounter& noLosing = Match3Manager::Instance()->LoseCondition()->testBlock;
-  const Hold stillness(LevelHolds::unstableBoard, &test);
-  heroine.xRadius = 0.1f;
+  const Hold hold(LevelHolds::unstableBoard, &test);
+  destroyer.xRadius = 0.1f;
   int counted = 0;
   SendSpecificTileToUI::OnSpecificTileReachedUI.Subscribe(&test, [&](auto&, auto&) { ++counted; });
   const Ref<AbstractTile> near = player->Board().At(0, 2)->Tile(), far = player->Board().At(0, 6)->Tile();
@@ -484,15 +489,15 @@ TEST_F(CreaturesTest, CapsulesWaitForYsmeraiAndKeepTheLevelFromBeingLost) {
   EXPECT_FALSE(near);
   ASSERT_TRUE(far);
   EXPECT_EQ(noLosing.Count(), 1);
-  EXPECT_EQ(counted, 1) << "by the goal, and not by the bird, who wants blue tiles";
+  EXPECT_EQ(counted, 1) << "only the goal must count the capsule, as the bird collects blue tiles";
 
   far->RemoveAtOnce();
   StepSeconds(2);
   EXPECT_FALSE(noLosing.IsHeld());
-  EXPECT_TRUE(heroine.IsIdle());
+  EXPECT_TRUE(destroyer.IsIdle());
 }
 
-TEST_F(CreaturesTest, YsmeraiGoesUpWheneverCellsWake) {
+TEST_F(CreaturesTest, YsmeraiStrikesWheneverCellsAwaken) {
   Open("Drennos", 27);
   for (int time = 0; time < 2; ++time) {
     BoardExtenderController::OnPreAwakeAllExpandableBoardPieces({});
@@ -504,24 +509,24 @@ TEST_F(CreaturesTest, YsmeraiGoesUpWheneverCellsWake) {
   }
 }
 
-// QUORVANE_CREATURE_GAMES says how often each is played.
-class CreatureLevelsTest : public CreaturesTest, public ::testing::WithParamInterface<Home> {};
+// QUORVANE_CREATURE_GAMES sets how often each level is played.
+class CreatureLevelsTest : public CreaturesTest, public ::testing::WithParamInterface<CreatureLevel> {};
 
-TEST_P(CreatureLevelsTest, ArePlayedToTheirEnd) {
-  const char* wish = std::getenv("QUORVANE_CREATURE_GAMES");
+TEST_P(CreatureLevelsTest, CanBePlayedToTheEnd) {
+  const char* games = std::getenv("QUORVANE_CREATURE_GAMES");
   int turns = 0, won = 0;
   AbstractBaseBehaviour::OnActionStarted.Subscribe(&test, [&](AbstractBaseBehaviour&) { ++turns; });
-  for (int seed = 1; seed <= (wish ? std::atoi(wish) : 1); ++seed) {
+  for (int seed = 1; seed <= (games ? std::atoi(games) : 1); ++seed) {
     SCOPED_TRACE(seed);
     world.random.Seed(static_cast<std::uint64_t>(seed));
     Open(GetParam().chapter, GetParam().number);
-    // A player without an aim needs more moves than the level gives to wake its creature.
+    // A player who makes random moves needs more of them than the level allows to trigger the creature.
     ASSERT_TRUE(player->WaitForTurn());
     Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(40);
-    // Now and then the player moves while a creature is still at work.
-    Random haste(static_cast<std::uint64_t>(seed));
+    // Sometimes the player moves while a creature is still acting.
+    Random pauses(static_cast<std::uint64_t>(seed));
     for (int tries = 0; tries < 500 && player->WaitForTurn(); ++tries) {
-      for (int frames = haste.Range(1, 30); frames > 0; --frames) player->Step();
+      for (int frames = pauses.Range(1, 30); frames > 0; --frames) player->Step();
       if (player->IsMyTurn()) player->MakeMove();
     }
     ASSERT_THAT(player->ending, ::testing::AnyOf(LevelPlayer::WON, LevelPlayer::LOST))
@@ -531,14 +536,14 @@ TEST_P(CreatureLevelsTest, ArePlayedToTheirEnd) {
     ExpectNothingLeft();
   }
   EXPECT_GT(turns, 0);
-  if (wish) std::cout << won << " won, " << turns << " turns of creatures\n";
+  if (games) std::cout << won << " won, " << turns << " creature turns\n";
 }
 
 INSTANTIATE_TEST_SUITE_P(All, CreatureLevelsTest,
                          ::testing::Values(WRECKER, BIRD, PIT, WORM, PIT_WITH_HEAD, SOWER, THIEF,
                                            SPLASH_AND_QUAKE, ROBOT, LONE_WORM),
-                         [](const auto& home) {
-                           return Format("{}{}", home.param.chapter, home.param.number);
+                         [](const auto& info) {
+                           return Format("{}{}", info.param.chapter, info.param.number);
                          });
 
 }  // namespace

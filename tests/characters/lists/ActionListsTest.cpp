@@ -24,34 +24,35 @@ std::string Group(const std::string& settings, const std::string& actions) {
   return R"({"ActionsGroup": {)" + settings + R"("actionsDatas": [)" + actions + "]}}";
 }
 
-TEST_F(ListTest, GoesRoundAndSkipsWhatIsNotDue) {
+TEST_F(ListTest, LoopsAndSkipsActionsNotDue) {
   OpenWith(
-      {Stop("a") + "," + Stop("b", R"(, "destroyAfterExecute": true)") + "," +
-       Stop("c", R"(, "executeAfterLoops": 2)") +
+      {WaitingAction("a") + "," + WaitingAction("b", R"(, "destroyAfterExecute": true)") + "," +
+       WaitingAction("c", R"(, "executeAfterLoops": 2)") +
        R"(, {"ManageInternalVarAction": {"operation": 1, "finalVal": 4, "keySettedOnFinish": "late"}},)" +
-       Stop("d", R"(, "executeOnKey": "late")")});
-  EXPECT_EQ(Doing(), "a");
-  EXPECT_EQ(Next(10), "baacacdacd");
+       WaitingAction("d", R"(, "executeOnKey": "late")")});
+  EXPECT_EQ(CurrentActionName(), "a");
+  EXPECT_EQ(FinishActions(10), "baacacdacd");
 }
 
-TEST_F(ListTest, AGroupRunsItsOwnAndBeginsAnewAfterASwitch) {
-  OpenWith({Group(R"("actionName": "G",)",
-                  Stop("a") + "," + Stop("b", R"(, "executeAfterLoops": 1)") + "," + Stop("c")) +
-            "," + Group("", "") + "," + Stop("z")});
+TEST_F(ListTest, GroupRunsItsActionsAndRestartsAfterSwitch) {
+  OpenWith({Group(R"("actionName": "G",)", WaitingAction("a") + "," +
+                                               WaitingAction("b", R"(, "executeAfterLoops": 1)") + "," +
+                                               WaitingAction("c")) +
+            "," + Group("", "") + "," + WaitingAction("z")});
   const auto& group = dynamic_cast<ActionsGroup&>(*List().CurrentAction());
-  EXPECT_EQ(Next(4), "GzGG");
+  EXPECT_EQ(FinishActions(4), "GzGG");
   EXPECT_EQ(group.CurrentAction()->GetName(), "b");
   List().ChangeState("unknown");
   EXPECT_EQ(group.CurrentAction()->GetName(), "b");
   List().ChangeState("z");
-  EXPECT_EQ(Doing(), "z");
-  EXPECT_EQ(Next(1), "G");
+  EXPECT_EQ(CurrentActionName(), "z");
+  EXPECT_EQ(FinishActions(1), "G");
   EXPECT_EQ(group.CurrentAction()->GetName(), "a");
 }
 
-TEST_F(ListTest, ListsThatNeverWaitLetTheGameGoOn) {
+TEST_F(ListTest, ListsWithoutWaitsDoNotFreezeGame) {
   const std::string instant = R"({"ManageInternalVarAction": {}})",
-                    never = Stop("a", R"(, "executeOnKey": "never")");
+                    never = WaitingAction("a", R"(, "executeOnKey": "never")");
   OpenWith({"", instant, never, Group(R"("loop": true,)", instant), Group(R"("loop": true,)", ""),
             Group("", Group("", never))});
   const int passes = List(1).ExecutedLoops();
@@ -61,56 +62,57 @@ TEST_F(ListTest, ListsThatNeverWaitLetTheGameGoOn) {
   EXPECT_TRUE(player->WaitForTurn());
 }
 
-TEST_F(ListTest, ASwitchDropsADelayedEntry) {
-  OpenWith({Stop("a") + R"(, {"DestroyCharacterAction": {"enterAfterDelay": 1}},)" + Stop("safe")});
-  Next(1);
+TEST_F(ListTest, SwitchCancelsDelayedAction) {
+  OpenWith({WaitingAction("a") + R"(, {"DestroyCharacterAction": {"enterAfterDelay": 1}},)" +
+            WaitingAction("safe")});
+  FinishActions(1);
   List().ChangeState("safe");
   StepSeconds(2);
-  EXPECT_EQ(Doing(), "safe");
-  Next(2);
+  EXPECT_EQ(CurrentActionName(), "safe");
+  FinishActions(2);
   StepSeconds(1.5f);
   EXPECT_FALSE(world.Find<Character>());
 }
 
-TEST_F(ListTest, AnotherCharacterIsSwitchedOnlyWhenItAllowsThat) {
-  OpenWith({Stop("a") + R"(, {"ChangeStateAction": {"actionName": "tell", "changeStates": [
+TEST_F(ListTest, LockedCharacterIsSwitchedOnlyAfterUnlocking) {
+  OpenWith({WaitingAction("a") + R"(, {"ChangeStateAction": {"actionName": "tell", "changeStates": [
                {"characterName": "nobody", "stateName": "y"}, {"characterName": "1", "stateName": "y"}]}})",
-            Stop("x") + "," + Stop("y")});
+            WaitingAction("x") + "," + WaitingAction("y")});
   List(1).isChangeStateLock = true;
-  EXPECT_EQ(Next(2), "atell");
+  EXPECT_EQ(FinishActions(2), "atell");
   StepSeconds(0.5f);
-  EXPECT_EQ(Doing(1), "x");
+  EXPECT_EQ(CurrentActionName(1), "x");
   List(1).isChangeStateLock = false;
   StepSeconds(0.2f);
-  EXPECT_EQ(Doing(0) + Doing(1), "ay");
+  EXPECT_EQ(CurrentActionName(0) + CurrentActionName(1), "ay");
   EXPECT_EQ(List().GetTemporalData<std::string>("changedState", ""), "1-y");
 }
 
-TEST_F(ListTest, AnAnimationEndsInTheFirstFrameAfterItsTime) {
+TEST_F(ListTest, AnimationEndsInFirstFrameAfterItsDuration) {
   for (const auto& [move, frames, time] :
        {std::tuple{"IdleAnim", 1, 0.0f}, {"IdleAnim", 3, 2.5f * frameTime}, {"", 3, 2.5f * frameTime}}) {
-    OpenWith({Stop("a") +
+    OpenWith({WaitingAction("a") +
               Format(R"(, {"AnimationAction": {"actionName": "pose", "methodToCall": "{}",
                          "animType": "AutoFinishByTime", "timeToNextAction": {}}},)",
                      move, time) +
-              Stop("b")});
-    Next(1);
+              WaitingAction("b")});
+    FinishActions(1);
     Step(frames - 1);
-    EXPECT_EQ(Doing(), "pose");
+    EXPECT_EQ(CurrentActionName(), "pose");
     Step();
-    EXPECT_EQ(Doing(), "b");
+    EXPECT_EQ(CurrentActionName(), "b");
   }
 }
 
-TEST_F(ListTest, ALevelCallsOnlyTheMovesThatAModelOffers) {
+TEST_F(ListTest, UnknownAnimationMoveIsReportedAndSkipped) {
   for (const char* move : {"UpdateCrackEffect", ""}) {
     ExpectError(Format("has no move \"{}\"", move));
-    OpenWith({Format(R"({"AnimationAction": {"methodToCall": "{}"}},)", move) + Stop("a")});
-    EXPECT_EQ(Doing(), "a");
+    OpenWith({Format(R"({"AnimationAction": {"methodToCall": "{}"}},)", move) + WaitingAction("a")});
+    EXPECT_EQ(CurrentActionName(), "a");
   }
 }
 
-TEST_F(ListTest, SettingsAreReadWithTheirOwnDefaultsOrRefused) {
+TEST_F(ListTest, ReadsSettingsWithDefaultsAndRejectsInvalidOnes) {
   Reading reading("the test");
   const ActionList read = ReadActionsFromText(
       R"([{"DestroyTilesAction": {}, "ActionsGroup": {"actionsDatas": [{"AnimationActionData": {}}]}}])",
@@ -126,7 +128,7 @@ TEST_F(ListTest, SettingsAreReadWithTheirOwnDefaultsOrRefused) {
   }
 }
 
-TEST_F(ListTest, AGroupThatLacksItsActionsIsReportedAndStaysEmpty) {
+TEST_F(ListTest, GroupWithoutActionsIsReportedAndStaysEmpty) {
   Reading reading("the test", Strictness::LENIENT);
   reading.isSilent = true;
   const ActionList read =
@@ -135,8 +137,8 @@ TEST_F(ListTest, AGroupThatLacksItsActionsIsReportedAndStaysEmpty) {
   EXPECT_EQ(reading.Problems().size(), 1u);
 }
 
-TEST_F(ListTest, AListIsWrittenDownForWhoeverEditsLevels) {
-  OpenWith({Group(R"("actionName": "both", )", Stop("a") + "," + Stop("b"))});
+TEST_F(ListTest, SerializesListsForLevelEditor) {
+  OpenWith({Group(R"("actionName": "both", )", WaitingAction("a") + "," + WaitingAction("b"))});
   auto& group = *world.Find<ActionsGroup>();
   EXPECT_EQ(group.GetName(), "both+a+b");
   group.ChangeState("b");
@@ -152,19 +154,19 @@ TEST_F(ListTest, AListIsWrittenDownForWhoeverEditsLevels) {
   EXPECT_EQ(starters.behaviors[1].ToFormatedString(), R"({"Wait"})");
 }
 
-TEST_F(ListTest, APathWithoutLoopEndsInNoCellAndBeginsAgain) {
-  OpenWith(
-      {Stop("a") + R"(, {"SelectBoardPieceAction": {"positionsOnBoard": [{"x": 2, "y": 3}, {"x": 4}]}})"});
+TEST_F(ListTest, PathWithoutLoopEndsWithoutCellThenRestarts) {
+  OpenWith({WaitingAction("a") +
+            R"(, {"SelectBoardPieceAction": {"positionsOnBoard": [{"x": 2, "y": 3}, {"x": 4}]}})"});
   for (const vec2 cell : {vec2(2, 3), vec2(4, 1), NO_CELL, vec2(2, 3)}) {
-    Next(1);
+    FinishActions(1);
     EXPECT_EQ(List().GetTemporalData("boardPiece", vec2(9, 9)), cell);
   }
 }
 
-TEST_F(ListTest, WhatActionsDoToTheTilesAroundTheirCell) {
+TEST_F(ListTest, ActionsChangeTilesAroundTheirCell) {
   struct Case {
     const char* action;
-    int gone;  // of the tiles that stood there
+    int gone;  // number of the initial tiles that are destroyed
     int bombs;
   };
   for (
@@ -184,33 +186,34 @@ TEST_F(ListTest, WhatActionsDoToTheTilesAroundTheirCell) {
           Case{R"("SpawnTileOnBoardAction": {"tileToSpawn": {"tileType": 1, "tileColor": 7}})", 1, 1},
       }) {
     SCOPED_TRACE(test.action);
-    OpenWith({At(3, 3) + "," + Stop("a") + ", {" + test.action + "}," + Stop("b")});
+    OpenWith({At(3, 3) + "," + WaitingAction("a") + ", {" + test.action + "}," + WaitingAction("b")});
     const std::vector<AbstractTile*> tiles = player->Board().GetAllTilesInBoard();
     const std::vector<Ref<AbstractTile>> before(tiles.begin(), tiles.end());
-    Next(1);
+    FinishActions(1);
     Step();
     Step();
-    EXPECT_EQ(Doing(), "b");
+    EXPECT_EQ(CurrentActionName(), "b");
     EXPECT_EQ(std::ranges::count_if(before, [](auto& tile) { return !tile || tile->IsGone(); }), test.gone);
     EXPECT_EQ(std::ssize(player->Board().GetAllTilesOfTypeInBoard(TileKind::BOMB)), test.bombs);
     EXPECT_TRUE(Piece(3, 3).AllowTileFalling());
   }
 }
 
-TEST_F(ListTest, ACellThatACascadeHasEmptiedIsStillReplaced) {
-  OpenWith({At(3, 3) + "," + Stop("a") +
+TEST_F(ListTest, CellEmptiedByCascadeIsStillReplaced) {
+  OpenWith({At(3, 3) + "," + WaitingAction("a") +
             R"(, {"ReplaceTilesAction": {"waves": 1, "forceSizeOne": true, "tileType": {"tileType": 2}}},)" +
-            Stop("b")});
+            WaitingAction("b")});
   Piece(3, 3).Tile()->Destroy();
   Engine().AskForStableBoard();
-  Next(1);
-  for (int frames = 0; Doing() != "b" && frames < 100; ++frames) Step();
+  FinishActions(1);
+  for (int frames = 0; CurrentActionName() != "b" && frames < 100; ++frames) Step();
   EXPECT_EQ(player->Board().GetAllTilesOfTypeInBoard(TileKind::COLOR_BOMB).size(), 1u);
 }
 
-TEST_F(ListTest, TwoWhoSearchInOneFrameFindDifferentTiles) {
+TEST_F(ListTest, ConcurrentSearchesFindDifferentTiles) {
   const std::string find =
-      Stop("a") + R"(, {"FindTileAction": {"tileInfo": {"tileType": 7}, "priorizePossibleMatches": false,
+      WaitingAction("a") +
+      R"(, {"FindTileAction": {"tileInfo": {"tileType": 7}, "priorizePossibleMatches": false,
       "excludeZones": [{"rangeOriginRow": 0, "rangeOriginCol": 0, "rangeEndRow": 2, "rangeEndCol": 8}]}})";
   OpenWith({find, find});
   std::vector<vec2> found;
@@ -219,7 +222,7 @@ TEST_F(ListTest, TwoWhoSearchInOneFrameFindDifferentTiles) {
     const vec2 cell = found.emplace_back(List(who).GetTemporalData("boardPiece", NO_CELL));
     const AbstractTile& tile = *Piece(static_cast<int>(cell.y), static_cast<int>(cell.x)).Tile();
     EXPECT_GT(cell.y, 2);
-    EXPECT_EQ(tile.tileColor, 1) << "without crates it takes what the goal wants";
+    EXPECT_EQ(tile.tileColor, 1) << "without crates, the search must choose a tile that the goal needs";
     EXPECT_FALSE(tile.CanBeTarget());
   }
   EXPECT_NE(found[0], found[1]);
@@ -227,21 +230,23 @@ TEST_F(ListTest, TwoWhoSearchInOneFrameFindDifferentTiles) {
   EXPECT_TRUE(GetTilesOnBoard([](AbstractTile& tile) { return !tile.CanBeTarget(); }).empty());
 }
 
-TEST_F(ListTest, AZoneWithoutOneOfItsEndsExcludesNothing) {
+TEST_F(ListTest, IncompleteZoneExcludesNothing) {
   OpenWith({R"({"FindTileAction": {"tileInfo": {}, "excludeZones": [
       {"rangeOriginRow": 1, "rangeOriginCol": 0, "rangeEndRow": 9, "rangeEndCol": 9},
       {"rangeOriginRow": 0, "rangeOriginCol": 0, "rangeEndCol": 9}]}},)" +
-            Stop("found")});
+            WaitingAction("found")});
   EXPECT_EQ(List().GetTemporalData("boardPiece", NO_CELL).y, 0);
 }
 
-TEST_F(ListTest, AnEffectWithoutACellCanCoverTheBoardButNotAFailedSearch) {
+TEST_F(ListTest, EffectWithoutCellCoversBoardUnlessSearchFailed) {
   const std::string show =
       R"({"SelectSizeOnBoardAction": {}}, {"DisplayEffectAction": {"effectPrefabName": "Nest"}})";
   const std::string findNothing = R"({"FindTileAction": {"tileInfo": {},
       "excludeZones": [{"rangeOriginRow": 0, "rangeOriginCol": 0, "rangeEndRow": 9, "rangeEndCol": 9}]}})";
-  OpenWith({show + "," + Stop("shown"), findNothing + "," + show + "," + Stop("shown")});
-  for (int frames = 0; (Doing(0) != "shown" || Doing(1) != "shown") && frames < 100; ++frames) Step();
+  OpenWith({show + "," + WaitingAction("shown"), findNothing + "," + show + "," + WaitingAction("shown")});
+  for (int frames = 0; (CurrentActionName(0) != "shown" || CurrentActionName(1) != "shown") && frames < 100;
+       ++frames)
+    Step();
   const std::vector<BoardEffect*> effects = world.FindAll<BoardEffect>();
   ASSERT_EQ(effects.size(), 1u);
   EXPECT_EQ(effects.front()->BoardPos(), vec2(0, 0));
@@ -249,22 +254,22 @@ TEST_F(ListTest, AnEffectWithoutACellCanCoverTheBoardButNotAFailedSearch) {
             vec2(player->Board().numColumns, player->Board().numRows));
 }
 
-TEST_F(ListTest, CollectedTilesChargeTheSparks) {
+TEST_F(ListTest, CollectedTilesTriggerValueIncrement) {
   OpenWith({R"({"CollectTileAction": {"isByColor": true, "tileColor": 4, "number": 1}},
                {"IncrementValueTileAction": {"numAffectedTiles": 2, "ammountToIncrement": 5}},)" +
-            Stop("done")});
+            WaitingAction("done")});
   EXPECT_EQ(CollectRecipeAISearch::Recipes().size(), 1u);
   player->Board().GetAllTilesOfColorInBoard(4).front()->Destroy();
   Step();
   EXPECT_TRUE(world.Find<FakeTile>()->Object().Find<SpriteRenderer>()->sprite);
-  for (int frames = 0; Doing() != "done" && frames < 100; ++frames) Step();
+  for (int frames = 0; CurrentActionName() != "done" && frames < 100; ++frames) Step();
   const auto raised = GetTilesOnBoard([](AbstractTile& tile) { return tile.tileValue > 1; });
   EXPECT_EQ(raised.size(), 2u);
   for (const AbstractTile* tile : raised) EXPECT_LE(tile->tileColor, 2);
 }
 
-TEST_F(ListTest, AStandingCharacterCountsEachCauseOnceAndThenFreesItsCells) {
-  OpenWith({At(3, 3) + R"(, {"MatchesListenerAction": {"numMatches": 4}},)" + Stop("free")});
+TEST_F(ListTest, CharacterCountsHitsPerCauseThenFreesCells) {
+  OpenWith({At(3, 3) + R"(, {"MatchesListenerAction": {"numMatches": 4}},)" + WaitingAction("free")});
   auto& listener = *world.Find<MatchesListenerAction>();
   int hits = 0;
   listener.OnMatchReceived.Subscribe(&listener, [&] { ++hits; });
@@ -287,7 +292,7 @@ TEST_F(ListTest, AStandingCharacterCountsEachCauseOnceAndThenFreesItsCells) {
   EXPECT_TRUE(LevelHolds::tileInput.IsHeld());
   Engine().AskForStableBoard();
   player->WaitForTurn();
-  EXPECT_EQ(Doing(), "free");
+  EXPECT_EQ(CurrentActionName(), "free");
   StepSeconds(2);
   EXPECT_EQ(Piece(4, 4).Tile()->Position(), (BoardCoord{4, 4}));
   world.Find<Character>()->ForceDestruction();
@@ -295,7 +300,7 @@ TEST_F(ListTest, AStandingCharacterCountsEachCauseOnceAndThenFreesItsCells) {
   EXPECT_FALSE(loss.IsHeld());
 }
 
-TEST_F(ListTest, ALineThatCrossesAStandingCharacterIsOneHit) {
+TEST_F(ListTest, LineThroughCharacterCountsAsOneHit) {
   OpenWith({At(3, 3) + R"(, {"MatchesListenerAction": {"numMatches": 9}})"});
   auto& listener = *world.Find<MatchesListenerAction>();
   int hits = 0;
@@ -307,11 +312,11 @@ TEST_F(ListTest, ALineThatCrossesAStandingCharacterIsOneHit) {
   EXPECT_EQ(hits, 1);
 }
 
-TEST_F(ListTest, ALossInTheMiddleOfAJumpLeavesNothingHeld) {
-  OpenWith(
-      {At(0, 2) + "," + Stop("a") + R"(, {"SelectBoardPieceAction": {"positionsOnBoard": [{"x": 5, "y": 5}]}},
+TEST_F(ListTest, LosingDuringJumpReleasesAllHolds) {
+  OpenWith({At(0, 2) + "," + WaitingAction("a") +
+            R"(, {"SelectBoardPieceAction": {"positionsOnBoard": [{"x": 5, "y": 5}]}},
                {"MoveCharacterAction": {"moveSpeed": 1}})"});
-  Next(1);
+  FinishActions(1);
   StepSeconds(0.3f);
   EXPECT_THAT(LevelHolds::Describe(), ::testing::HasSubstr("MoveCharacterAction"));
   Match3Logic::OnLoseGame();
@@ -323,18 +328,18 @@ TEST_F(ListTest, ALossInTheMiddleOfAJumpLeavesNothingHeld) {
             0.01f);
 }
 
-TEST_F(ListTest, NothingBeginsInTheFrameInWhichTheLevelEnds) {
-  OpenWith({Stop("a") + "," + Stop("b")});
+TEST_F(ListTest, NoActionStartsWhenLevelEnds) {
+  OpenWith({WaitingAction("a") + "," + WaitingAction("b")});
   AbstractAction& last = *List().CurrentAction();
   Engine().ChangeStateToLoseGame();
   last.RaiseOnFinishAction();
-  EXPECT_EQ(Doing(), "nothing");
+  EXPECT_EQ(CurrentActionName(), "nothing");
   Step();
   EXPECT_FALSE(world.Find<CharacterActions>());
   EXPECT_TRUE(world.Find<CharacterAnimator>());
 }
 
-TEST_F(ListTest, AStandingCharacterTakesItsCellsAndPlatformsToTheNextBoard) {
+TEST_F(ListTest, CharacterKeepsCellsAndPlatformsOnNextBoard) {
   OpenWith({At(2, 1) + R"(, {"MatchesListenerAction": {"numMatches": 99}},
                {"SelectBoardPieceAction": {"positionsOnBoard": [{"x": 0, "y": 2}]}})"},
            16);
@@ -357,26 +362,26 @@ TEST_F(ListTest, AStandingCharacterTakesItsCellsAndPlatformsToTheNextBoard) {
   EXPECT_FALSE(listener.CanReceiveHits());
 }
 
-TEST_F(ListTest, WavesThatOutlastTheirBoardSpareTheNextOne) {
-  OpenWith({At(2, 1) + "," + Stop("a") + R"(,
+TEST_F(ListTest, UnfinishedWavesDoNotAffectNextBoard) {
+  OpenWith({At(2, 1) + "," + WaitingAction("a") + R"(,
                {"ReplaceTilesAction": {"waves": 6, "delayBetweenRows": 2, "tileType": {"tileType": 2}}},)" +
-            Stop("b")},
+            WaitingAction("b")},
            16);
-  Next(1);
+  FinishActions(1);
   WinFirstBoard();
   StepSeconds(12);
-  EXPECT_EQ(Doing(), "b");
+  EXPECT_EQ(CurrentActionName(), "b");
   EXPECT_TRUE(player->Board().GetAllTilesOfTypeInBoard(TileKind::COLOR_BOMB).empty());
   EXPECT_EQ(LevelHolds::Describe(), "");
   EXPECT_FALSE(Match3Manager::Instance()->LoseCondition()->testBlock.IsHeld());
 }
 
-TEST_F(ListTest, TheCoPilotGetsThreeGiftsOutOfTheBeastAndLeaves) {
+TEST_F(ListTest, CoPilotLeavesAfterThreeGifts) {
   Open("Vellumor", 20);
   const Ref<CollectTileAction> collector = world.Find<CollectTileAction>();
   int gifts = 0;
   world.Find<SpawnTileOnBoardAction>()->OnFinishAction.Subscribe(&List(), [&] { ++gifts; });
-  // One sweep of the board fills his counter three times over.
+  // Fill the counter three times over, as a single sweep of the board can.
   collector->SetCollectorValue(3 * collector->DestroyData().number, -1);
   for (const int column : {0, 2, 4}) Piece(0, column).Tile()->Destroy();
   for (int frames = 0; collector && frames < 400; ++frames) Step();
@@ -385,7 +390,7 @@ TEST_F(ListTest, TheCoPilotGetsThreeGiftsOutOfTheBeastAndLeaves) {
   EXPECT_EQ(world.FindAll<Character>().size(), 1u);
 }
 
-TEST_F(ListTest, AGiftComesInTimeAlsoForAPlayerWhoSwapsWhileTilesFall) {
+TEST_F(ListTest, GiftArrivesOnTimeDuringFastPlay) {
   Open("Vellumor", 20);
   int gifts = 0;
   world.Find<SpawnTileOnBoardAction>()->OnFinishAction.Subscribe(&List(), [&] { ++gifts; });
@@ -398,7 +403,7 @@ TEST_F(ListTest, AGiftComesInTimeAlsoForAPlayerWhoSwapsWhileTilesFall) {
   EXPECT_EQ(player->movesMade, 2);
 }
 
-TEST_F(ListTest, TheBeastsCrateComesWithItsStamp) {
+TEST_F(ListTest, BeastSpawnsCrateWhenItStamps) {
   Open("Vellumor", 20);
   for (int move = 0; move < 3; ++move) {
     ASSERT_TRUE(player->WaitForTurn());
@@ -413,14 +418,14 @@ TEST_F(ListTest, TheBeastsCrateComesWithItsStamp) {
   EXPECT_TRUE(hasComeDown);
 }
 
-TEST_F(ListTest, ASpawnerThatWasLockedSpawnsAgain) {
+TEST_F(ListTest, UnlockedSpawnerSpawnsAgain) {
   const std::string lock =
       R"({"LockUnlockBoardAction": {"size": {"type": "CharacterSize"}, "setEmpty": true, "setAllowFall": true)";
-  OpenWith(
-      {At(3, 0) + "," + Stop("a") + "," + lock + "}}," + Stop("b") + "," + lock + R"(, "unlock": true}})"});
-  Next(1);
+  OpenWith({At(3, 0) + "," + WaitingAction("a") + "," + lock + "}}," + WaitingAction("b") + "," + lock +
+            R"(, "unlock": true}})"});
+  FinishActions(1);
   EXPECT_TRUE(Piece(1, 4).IsEmpty());
-  Next(1);
+  FinishActions(1);
   EXPECT_TRUE(Piece(0, 3).IsTileSpawner() && Piece(1, 4).AllowTileFalling() && !Piece(1, 4).IsEmpty());
 }
 
@@ -430,8 +435,8 @@ struct ListedLevel {
 };
 class ListedLevelsTest : public ListTest, public ::testing::WithParamInterface<int> {};
 
-// QUORVANE_TEST_LEVELS asks for more games than one.
-TEST_P(ListedLevelsTest, ArePlayedToTheirEnd) {
+// QUORVANE_TEST_LEVELS sets the number of games, by default one.
+TEST_P(ListedLevelsTest, CanBePlayedToTheEnd) {
   const ListedLevel level =
       std::array<ListedLevel, 4>{{{"Drennos", 29}, {"Vellumor", 18}, {"Vellumor", 19}, {"Vellumor", 20}}}.at(
           static_cast<std::size_t>(GetParam()));
@@ -442,7 +447,7 @@ TEST_P(ListedLevelsTest, ArePlayedToTheirEnd) {
     world.random.Seed(static_cast<std::uint64_t>(seed));
     Open(level.chapter, level.number);
     ASSERT_TRUE(world.Find<CharacterActions>());
-    // Whoever runs out of moves gives up.
+    // The player gives up when out of moves.
     Owner listening;
     Match3Logic::OnLoseConditionReached.Subscribe(&listening, [this] { player->ending = LevelPlayer::LOST; });
     const LevelPlayer::Ending ending = player->PlayToTheEnd();

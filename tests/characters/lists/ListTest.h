@@ -9,10 +9,10 @@
 
 namespace qv {
 
-// A plain level of Drennos in which characters follow the lists that the test gives them.
+// Plays a simple level of Drennos with characters that run the action lists of the test.
 class ListTest : public SceneTest {
  protected:
-  // Each list is what stands between its brackets. The characters are called "0", "1" and so on.
+  // Each list is given without its brackets. The characters are named "0", "1" and so on.
   void OpenWith(const std::vector<std::string>& lists, int level = 29) {
     Open("Drennos", level, [&](Level& record) {
       auto& characters = record.puzzle.front().charactersTemplate;
@@ -25,7 +25,7 @@ class ListTest : public SceneTest {
     });
   }
 
-  // Goes on to the first move of the second board.
+  // Wins the first board and waits for the first move on the second.
   void WinFirstBoard() {
     Engine().BoardWon();
     ASSERT_TRUE(player->WaitForTurn());
@@ -35,21 +35,21 @@ class ListTest : public SceneTest {
   CharacterActions& List(std::size_t character = 0) {
     return *world.FindAll<CharacterActions>().at(character);
   }
-  std::string Doing(std::size_t character = 0) {
+  std::string CurrentActionName(std::size_t character = 0) {
     return List(character).CurrentAction() ? List(character).CurrentAction()->Settings().actionName
                                            : "nothing";
   }
-  // Finishes what it does, so many times, and says what came.
-  std::string Next(int times) {
+  // Finishes the current action this many times. Returns the names of the actions that follow.
+  std::string FinishActions(int times) {
     std::string names;
     for (int i = 0; i < times; ++i) {
       List().CurrentAction()->RaiseOnFinishAction();
-      names += Doing();
+      names += CurrentActionName();
     }
     return names;
   }
   // An action that waits until the test finishes it.
-  static std::string Stop(const std::string& name, const std::string& more = "") {
+  static std::string WaitingAction(const std::string& name, const std::string& more = "") {
     return R"({"WaitForBoardEventAction": {"actionName": ")" + name + "\"" + more + "}}";
   }
   static std::string At(int column, int row) {

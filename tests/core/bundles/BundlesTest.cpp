@@ -15,7 +15,7 @@ namespace {
 
 using Manager = AssetBundleDownloadManager;
 
-// The bundle "maps/ice world" has a scene and a tree, whose trunk stands in the bundle "shared".
+// The bundle "maps/ice world" contains a scene and a tree. The tree's trunk is in the bundle "shared".
 class BundlesTest : public TestWorld {
  protected:
   static constexpr const char* MAP = "maps/ice world";
@@ -73,9 +73,9 @@ class BundlesTest : public TestWorld {
   Owner listener;
 };
 
-TEST_F(BundlesTest, TravelsOnceAndStaysOpenUntilTheLastHandleIsGone) {
+TEST_F(BundlesTest, DownloadsOnceAndClosesWithLastHandle) {
   ASSERT_TRUE(Connect());
-  // The queue's own request ends while two others have joined it.
+  // The queue closes its handle after the download, while the two handles below are still open.
   Facade().Start(Facade().LoadAssetBundlesIfNeeded({MAP}, {}));
   BundleHandle first = Manager::LoadAssetBundle(MAP);
   EXPECT_FALSE(first.IsDone());
@@ -89,7 +89,7 @@ TEST_F(BundlesTest, TravelsOnceAndStaysOpenUntilTheLastHandleIsGone) {
   EXPECT_FALSE(IsOpen() || ReadContent("templates/shared/Trunk.json"));
 }
 
-TEST_F(BundlesTest, AFailureIsToldAndForgottenAtTheNextTry) {
+TEST_F(BundlesTest, ReportsFailedDownloadAndCanRetry) {
   ASSERT_TRUE(Connect());
   server.Move("shared", "aside");
   std::optional<bool> isThere;
@@ -108,7 +108,7 @@ TEST_F(BundlesTest, AFailureIsToldAndForgottenAtTheNextTry) {
   EXPECT_FALSE(IsOpen());
 }
 
-TEST_F(BundlesTest, WhatWasStoredServesOfflineAndAtOnce) {
+TEST_F(BundlesTest, LoadsCachedBundlesOffline) {
   reach = Reach::NONE;
   EXPECT_FALSE(Connect() || Facade().ManifestDownloaded() || Load(MAP).IsLoaded());
   reach = Reach::LOCAL;
@@ -118,12 +118,13 @@ TEST_F(BundlesTest, WhatWasStoredServesOfflineAndAtOnce) {
   reach = Reach::NONE;
   EXPECT_FALSE(Connect());
   EXPECT_TRUE(Facade().ManifestDownloaded());
-  EXPECT_EQ(BundleAssets::GetAssetFromBundleSync<Template>(MAP, "Tree"), nullptr) << "it has no mark";
+  EXPECT_EQ(BundleAssets::GetAssetFromBundleSync<Template>(MAP, "Tree"), nullptr)
+      << "the preferences do not list the bundle as downloaded yet";
   Preferences::All().SetInt(MAP, 1);
   EXPECT_NE(BundleAssets::GetAssetFromBundleSync<Template>(MAP, "Tree"), nullptr);
 }
 
-TEST_F(BundlesTest, AnOlderVersionServesUntilTheNewOneHasArrivedWhole) {
+TEST_F(BundlesTest, KeepsOldVersionUntilNewOneIsComplete) {
   ASSERT_TRUE(Connect() && Load(MAP).IsLoaded());
   Preferences::All().SetInt(MAP, 1);
   Publish("New");
@@ -140,10 +141,10 @@ TEST_F(BundlesTest, AnOlderVersionServesUntilTheNewOneHasArrivedWhole) {
   StartAgain();
   ASSERT_TRUE(Connect());
   EXPECT_EQ(Files::Data().List("bundles").size(), 7u)
-      << "three files, and two marks for each bundle: the old version is gone";
+      << "expected 3 content files and 2 marker files per bundle, without the old version";
 }
 
-TEST_F(BundlesTest, PublishedAnewInTheMiddleOfPlayAllComesFromTheNewPublication) {
+TEST_F(BundlesTest, SwitchesToVersionPublishedDuringPlay) {
   ASSERT_TRUE(Connect() && Load("shared").IsLoaded());
   source.Write("shared/templates/shared/Trunk.json", R"({"tag": "New"})");
   Publish("New");
@@ -157,7 +158,7 @@ TEST_F(BundlesTest, PublishedAnewInTheMiddleOfPlayAllComesFromTheNewPublication)
   EXPECT_EQ(TagOfTree(Load(MAP)), "New");
 }
 
-TEST_F(BundlesTest, AServerThatIsWrongForGoodIsAskedOnceAndASilentOneNotAgain) {
+TEST_F(BundlesTest, LimitsRequestsToFailingServer) {
   ASSERT_TRUE(Connect());
   std::vector<std::string> asked;
   int status = 200;
@@ -174,10 +175,10 @@ TEST_F(BundlesTest, AServerThatIsWrongForGoodIsAskedOnceAndASilentOneNotAgain) {
   status = 0;
   EXPECT_FALSE(Load("shared").IsLoaded());
   Step(5);
-  EXPECT_EQ(asked.size(), 3) << "the manifest could only be waited for in vain";
+  EXPECT_EQ(asked.size(), 3) << "the manifest must not be requested from an unreachable server";
 }
 
-TEST_F(BundlesTest, ADamagedOneIsFoundAtTheStartAndFetchedAnewWhenItIsWanted) {
+TEST_F(BundlesTest, DetectsDamagedBundleAndDownloadsItAgain) {
   ASSERT_TRUE(Connect() && Load(MAP).IsLoaded());
   for (const std::string& file : Files::Data().List("bundles"))
     if (file.ends_with("Tree.json")) Files::Data().Write(file, R"({"tag": "Damaged"})");
@@ -188,7 +189,7 @@ TEST_F(BundlesTest, ADamagedOneIsFoundAtTheStartAndFetchedAnewWhenItIsWanted) {
   EXPECT_EQ(TagOfTree(Load(MAP)), "Old");
 }
 
-TEST_F(BundlesTest, StoppedDownloadsFailWithoutAnEventAndCanBeBegunAnew) {
+TEST_F(BundlesTest, StoppedDownloadsRaiseNoEventAndCanRestart) {
   ASSERT_TRUE(Connect());
   const BundleHandle stopped = Manager::LoadAssetBundle(MAP);
   Facade().StopDownloads();
@@ -197,7 +198,7 @@ TEST_F(BundlesTest, StoppedDownloadsFailWithoutAnEventAndCanBeBegunAnew) {
   EXPECT_TRUE(Load(MAP).IsLoaded());
 }
 
-TEST_F(BundlesTest, TheActiveVariantIsChosenOrElseTheFirst) {
+TEST_F(BundlesTest, ChoosesActiveVariantOrFirst) {
   source.Write("music.high/bundle.json", "{}");
   source.Write("music.low/bundle.json", "{}");
   Publish("Old");
@@ -207,7 +208,7 @@ TEST_F(BundlesTest, TheActiveVariantIsChosenOrElseTheFirst) {
   EXPECT_EQ(Manager::Current().RemapVariantName("music.high"), "music.low");
 }
 
-TEST_F(BundlesTest, WithoutAServerBundlesAreOpenedWhereTheyStand) {
+TEST_F(BundlesTest, OpensLocalBundlesWithoutServer) {
   SetContentFolder(source.Folder().parent_path());
   Component& stays = Facade();
   Component& leaves = world.NewObject("Asker").Add<Persistent>();
@@ -226,7 +227,7 @@ TEST_F(BundlesTest, WithoutAServerBundlesAreOpenedWhereTheyStand) {
   EXPECT_FALSE(IsOpen());
 }
 
-TEST_F(BundlesTest, ADevelopersServerIsAskedOnlyIfOneIsSet) {
+TEST_F(BundlesTest, UsesDevelopmentServerOnlyIfSet) {
   ASSERT_TRUE(Connect());
   ExpectError("Development Server URL could not be found.");
   SetDevelopmentAssetBundleServer();

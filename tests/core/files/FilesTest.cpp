@@ -25,7 +25,7 @@ struct Recipe {
   static void Describe(ClassDescription& is) { is.Field("eggs", &Recipe::eggs); }
 };
 
-TEST_F(CoreFilesTest, KeepsFilesArchivesAndRecords) {
+TEST_F(CoreFilesTest, SavesAndLoadsFilesArchivesAndRecords) {
   EXPECT_FALSE(IOUtils::WriteFile("bare.txt", "x"));
   EXPECT_TRUE(IOUtils::WriteFile("a/b/c.txt", "ñ"));
   EXPECT_TRUE(ZipUtility::ZipFolder("packs/a.zip", "", "a"));
@@ -37,7 +37,7 @@ TEST_F(CoreFilesTest, KeepsFilesArchivesAndRecords) {
   EXPECT_EQ(DataStore::Load<Recipe>("data/recipe.json")->eggs, 5);
   EXPECT_FALSE(DataStore::Load<Recipe>("data/other.json"));
 
-  // What comes with the game is found only where it is asked for.
+  // Files that ship with the game are only found below resourcesPath, and are read-only.
   const std::string builtIn = std::string(DataStore::resourcesPath) + "/Priority.txt";
   EXPECT_TRUE(DataStore::Load<Recipe>(builtIn));
   EXPECT_FALSE(DataStore::Load<Recipe>("data/Priority.json"));
@@ -48,7 +48,7 @@ TEST_F(CoreFilesTest, KeepsFilesArchivesAndRecords) {
   EXPECT_EQ(DataStore::Load<Vector3SerializeData>("data/point.json")->ToVector3(), vec3(1, 2, 3));
 }
 
-TEST(PathUtilsTest, TakesAddressesApartAndEncodesTexts) {
+TEST(PathUtilsTest, SplitsUrlsAndEncodesBase64) {
   EXPECT_EQ(PathUtils::AddProtocolPrefix(ProtocolType::HTTPS, "a/b"), "https://a/b");
   EXPECT_EQ(PathUtils::AddProtocolPrefix(static_cast<ProtocolType>(9), "a/b"), "a/b");
   EXPECT_EQ(PathUtils::GetUrlPath("a/b/c.zip"), "a/b");
@@ -60,7 +60,7 @@ TEST(PathUtilsTest, TakesAddressesApartAndEncodesTexts) {
   EXPECT_THROW(EncodeHelper::Base64Decode("?"), std::invalid_argument);
 }
 
-TEST_F(CoreFilesTest, ReadsSingleValuesOrTheirDefaults) {
+TEST_F(CoreFilesTest, ReadsValuesOrDefaults) {
   Json data = {{"whole", 3}, {"text", "2.5"}, {"on", true}, {"when", "2024-03-01T12:00:00Z"}};
   EXPECT_EQ(TryGetValue(data, "whole", 7), 3);
   EXPECT_EQ(TryGetValue(data, "missing", 7), 7);
@@ -70,7 +70,7 @@ TEST_F(CoreFilesTest, ReadsSingleValuesOrTheirDefaults) {
   EXPECT_EQ(TryGetValue(data, "on", 7), 7);
 }
 
-TEST(JsonTextTest, WritesOnOneLineAndReadsTheFirstValue) {
+TEST(JsonTextTest, WritesOneLineAndParsesFirstValue) {
   Json value = {{"a", 1}, {"b", {1, "x/\"", nullptr}}};
   std::string text = JsonGenerator::Generate(value);
   EXPECT_EQ(text, R"({"a":1, "b":[1, "x\/\"", null]})");
@@ -94,7 +94,7 @@ TEST(JsonTextTest, WritesOnOneLineAndReadsTheFirstValue) {
   EXPECT_EQ(text, R"({, "at":1)");
 }
 
-TEST(MomentsTest, AreReadInTheirZones) {
+TEST(MomentsTest, ParsesTimeZones) {
   const UtcTime noon(std::chrono::seconds(1709294400));
   for (const char* text :
        {"2024-03-01T12:00:00Z", "2024-03-01T14:00:00+02:00", "2024-03-01 08:30:00.250-0330"})
@@ -106,7 +106,7 @@ TEST(MomentsTest, AreReadInTheirZones) {
   EXPECT_EQ(TryGetValue<std::string>(Json{{"name", nullptr}}, "name", "usual"), "");
 }
 
-TEST(XMLParserTest, FindsElementsAttributesAndTexts) {
+TEST(XMLParserTest, ParsesElementsAttributesAndText) {
   XMLNode root = XMLParser::Parse(
       "<?xml version=\"1.0\"?><!-- <no> --><a x=\"1\" y='2 3'>t<b/><b n=\"7\"><![CDATA[<i>]]></b>u</a>");
   EXPECT_EQ(root.GetValue("a>0>@y"), "2 3");
@@ -122,7 +122,7 @@ TEST(XMLParserTest, FindsElementsAttributesAndTexts) {
   XMLParser::Parse(deep);
 }
 
-TEST(CollectionsTest, KeepTheirPromises) {
+TEST(CollectionsTest, MapKeepsOrderAndShuffleMovesEveryElement) {
   LinkedHashMap<std::string, int> map;
   map.Add("c", 1), map.Add("a", 2), map.Add("b", 3);
   map.Set("a", 4);
@@ -154,7 +154,7 @@ TEST(CollectionsTest, KeepTheirPromises) {
   }
 }
 
-TEST(CollectionsTest, ReachBitsRangesAndNamesOnlyWithinTheirBounds) {
+TEST(CollectionsTest, ChecksBoundsOfBitsRangesAndEnumNames) {
   EXPECT_EQ(ToBinaryString(ToggleBit(UnsetBit(SetBit(3, 7), 0), 2)), "10000110");
   EXPECT_THROW(IsBitSet(0, 8), std::out_of_range);
   const std::vector<int> list{1, 2, 3};

@@ -19,7 +19,7 @@ class LogsTest : public TestWorld {
   std::string LastLine() { return log.empty() ? "" : std::exchange(log, {}).back(); }
 };
 
-TEST_F(LogsTest, MarksWhoSpeaksAndHowMuchItMatters) {
+TEST_F(LogsTest, FormatsSenderAndPriority) {
   Debug::Log("x", "S", Debug::Moderate);
   EXPECT_EQ(LastLine(), "<color=yellow>)))) </color><color=white>S:</color> x");
   Debug::Log("x", Color(1, 0, 0, 1));
@@ -32,7 +32,7 @@ TEST_F(LogsTest, MarksWhoSpeaksAndHowMuchItMatters) {
   EXPECT_FALSE(DebugController::Instance()->ShowLogs(DebugLogConfiguratorAsset::AudioLibrary));
 }
 
-TEST_F(LogsTest, NamesTheClassThatWrites) {
+TEST_F(LogsTest, NamesAndFiltersCallingClass) {
   Speaker::Say("ready");
   EXPECT_EQ(LastLine(),
             "<color=lime>[INFO] - </color><color=lime><color=lime>[SPEAKER] - </color></color>"
@@ -50,7 +50,7 @@ TEST_F(LogsTest, NamesTheClassThatWrites) {
   Debugger::SetTypesAllowed({});
 }
 
-TEST_F(LogsTest, HandsTheFoundationsLinesToWhoeverListens) {
+TEST_F(LogsTest, ForwardsLoggerLinesToListeners) {
   Owner listener;
   std::string heard;
   Logger::OnLogWarning.Subscribe(&listener, [&](const std::string& line) { heard = line; });

@@ -29,7 +29,7 @@ class ObjectsTest : public TestWorld {
   SceneObject& other = world.NewObject("Other", &root);
 };
 
-TEST_F(ObjectsTest, FindsWhatIsBelowButNeverTheObjectItself) {
+TEST_F(ObjectsTest, FindsDescendantsButNotObjectItself) {
   root.tag = grandchild.tag = "Lamp";
   root.Add<SpriteRenderer>();
   grandchild.Add<SpriteRenderer>();
@@ -43,7 +43,7 @@ TEST_F(ObjectsTest, FindsWhatIsBelowButNeverTheObjectItself) {
   EXPECT_EQ(GetComponentInChildrenInactive<SpriteRenderer>(root), grandchild.Find<SpriteRenderer>());
 }
 
-TEST_F(ObjectsTest, MovesObjectsBelowOthers) {
+TEST_F(ObjectsTest, ReparentsObjects) {
   other.layer = 8;
   other.Place().SetLocalScale(vec3(2));
   child.Place().SetPosition({5, 5, 0});
@@ -57,7 +57,7 @@ TEST_F(ObjectsTest, MovesObjectsBelowOthers) {
   EXPECT_EQ(copy.Parent(), &other);
 }
 
-TEST_F(ObjectsTest, BringsWhatIsDrawnToAnotherLayerAndBack) {
+TEST_F(ObjectsTest, MovesRenderersToAnotherLayerAndBack) {
   child.Add<SpriteRenderer>();
   grandchild.Add<SpriteRenderer>();
   child.layer = LayerNames::Render().Number("BoardTile");
@@ -71,7 +71,7 @@ TEST_F(ObjectsTest, BringsWhatIsDrawnToAnotherLayerAndBack) {
   EXPECT_EQ(child.layer, LayerNames::Render().Number("BoardTile"));
 }
 
-TEST_F(ObjectsTest, MeasuresMeshesWhereverTheyStand) {
+TEST_F(ObjectsTest, MeasuresTransformedMeshes) {
   child.Add<Box>().size = {2, 2, 2};
   EXPECT_EQ(GetBounds(child).Size(), vec3(2));
   child.Add<MeshRenderer>().OwnMesh().bounds = {{0, 0, 0}, {1, 1, 0}};
@@ -83,7 +83,7 @@ TEST_F(ObjectsTest, MeasuresMeshesWhereverTheyStand) {
   EXPECT_NEAR(GetBounds(child).high.x, 3, 0.001f);
 }
 
-TEST_F(ObjectsTest, FollowsAnotherObjectAtTheSameDistance) {
+TEST_F(ObjectsTest, FollowsTargetAtConstantOffset) {
   child.Place().SetPosition({1, 0, 0});
   auto& follower = child.Add<FollowTargetTransform>();
   follower.isInmuneToRotations = true;
@@ -95,7 +95,7 @@ TEST_F(ObjectsTest, FollowsAnotherObjectAtTheSameDistance) {
   EXPECT_NEAR(child.Place().Angles().z, 0, 0.001f);
 }
 
-TEST_F(ObjectsTest, KeepsBesideAnObjectThatIsNotItsParent) {
+TEST_F(ObjectsTest, KeepsOffsetToNonParent) {
   auto& rule = grandchild.Add<AbsoluteParentPosition>();
   rule.parent = other;
   rule.offset = {0, 1, 0};
@@ -105,7 +105,7 @@ TEST_F(ObjectsTest, KeepsBesideAnObjectThatIsNotItsParent) {
   EXPECT_EQ(grandchild.Place().Position(), vec3(4, 1, 0));
 }
 
-TEST_F(ObjectsTest, CopiesSettingsOnlyBetweenComponentsOfOneClass) {
+TEST_F(ObjectsTest, CopiesSettingsOnlyWithinOneClass) {
   auto& picture = child.Add<SpriteRenderer>();
   auto& model = other.Add<SpriteRenderer>();
   model.order = 7;
@@ -114,7 +114,7 @@ TEST_F(ObjectsTest, CopiesSettingsOnlyBetweenComponentsOfOneClass) {
   EXPECT_EQ(picture.order, 7);
 }
 
-TEST_F(ObjectsTest, CutsOutASpriteUnlessItFillsItsTexture) {
+TEST_F(ObjectsTest, CropsSpriteUnlessItFillsItsTexture) {
   const std::unique_ptr<Texture> sheet = Texture::Make(8, 8);
   Sprite sprite;
   sprite.texture = sheet.get();
@@ -125,7 +125,7 @@ TEST_F(ObjectsTest, CutsOutASpriteUnlessItFillsItsTexture) {
   EXPECT_EQ(ivec2(strip->width, strip->height), ivec2(8, 2));
 }
 
-TEST_F(ObjectsTest, TellsOfAWatchedStateOnceForEachEntry) {
+TEST_F(ObjectsTest, ReportsObservedAnimatorStateOncePerEntry) {
   auto& animator = child.Add<Animator>();
   animator.graph =
       Resources::All().Find<std::remove_cvref_t<decltype(*animator.graph)>>("animators/hub/light");
@@ -133,19 +133,19 @@ TEST_F(ObjectsTest, TellsOfAWatchedStateOnceForEachEntry) {
   observer.animator = animator;
   Step(2);
   observer.states = {animator.FullState(0)};
-  std::vector<std::string> told;
-  observer.OnStateChange.Subscribe(&observer, [&](const std::string& state) { told.push_back(state); });
+  std::vector<std::string> reported;
+  observer.OnStateChange.Subscribe(&observer, [&](const std::string& state) { reported.push_back(state); });
   Step();
-  EXPECT_TRUE(told.empty());
+  EXPECT_TRUE(reported.empty());
   observer.Initialize();
   Step(3);
-  EXPECT_EQ(told, observer.states);
+  EXPECT_EQ(reported, observer.states);
   observer.layerIndex = 9;
   Step();
   EXPECT_FALSE(observer.IsEnabled());
 }
 
-TEST_F(ObjectsTest, TakesTheMaterialsOfItsDevice) {
+TEST_F(ObjectsTest, ChoosesMaterialsByDeviceLevel) {
   const Material own, plain, rich;
   SceneObject statue("Statue");
   statue.Add<SpriteRenderer>().material = &own;
@@ -156,14 +156,14 @@ TEST_F(ObjectsTest, TakesTheMaterialsOfItsDevice) {
                                         {QualityConfig::Low, &plain},
                                         {QualityConfig::Medium, &rich}}) {
     QualityConfig::SetCustomDeviceLevel(level);
-    Preferences::All().Reload();  // as if the game had been killed
+    Preferences::All().Reload();  // simulates a crash: only what was saved remains
     EXPECT_EQ(static_cast<const Material*>(world.Instantiate(statue).Find<SpriteRenderer>()->material),
               material)
         << level;
   }
 }
 
-TEST_F(ObjectsTest, SavesFramesUnlessTheGraphicsAreHigh) {
+TEST_F(ObjectsTest, LowersIdleFrameRateUnlessQualityIsHigh) {
   FramePace& pace = world.Get<FramePace>();
   const Hold calm(pace.calm, &root);
   StepSeconds(2);
@@ -174,7 +174,7 @@ TEST_F(ObjectsTest, SavesFramesUnlessTheGraphicsAreHigh) {
   }
 }
 
-TEST_F(ObjectsTest, LeavesOutWhatADeviceCannotDraw) {
+TEST_F(ObjectsTest, DisablesObjectsOnWeakDevices) {
   EXPECT_EQ(QualityConfig::GetDeviceLevel(), QualityConfig::Low);
   struct Case {
     QualityConfig::DeviceLevel needed;
@@ -192,7 +192,7 @@ TEST_F(ObjectsTest, LeavesOutWhatADeviceCannotDraw) {
   }
 }
 
-TEST_F(ObjectsTest, DrawsOnlyWhatIsNearTheCamera) {
+TEST_F(ObjectsTest, DisablesRenderersFarFromCamera) {
   SceneObject& eye = world.NewObject("Eye");
   DisableRenderByCameraDistance::mapCamera = eye.Add<Camera>();
   auto& picture = child.Add<SpriteRenderer>();

@@ -7,14 +7,14 @@ namespace {
 
 class PoolTest : public TestWorld {
  protected:
-  SceneObject spark{"Spark"};  // outside of any scene, as a template is
+  SceneObject spark{"Spark"};  // not part of a scene, like a template
   Poolable& kind = spark.Add<Poolable>();
 
   PoolManager& Pools() { return *PoolManager::Instance(); }
   SceneObject* Take() { return Pools().Instantiate(spark, vec3(1, 2, 0)); }
 };
 
-TEST_F(PoolTest, GrowsWhenAllAreInUseAndReusesTheOneThatRestedLongest) {
+TEST_F(PoolTest, GrowsWhenFullyUsedAndReusesLongestIdle) {
   kind.poolSize = 2;
   SceneObject *a = Take(), *b = Take(), *c = Take();
   EXPECT_EQ(Pools().GetPool(spark)->PooledElements().size(), 3u);
@@ -29,7 +29,7 @@ TEST_F(PoolTest, GrowsWhenAllAreInUseAndReusesTheOneThatRestedLongest) {
   EXPECT_FALSE(b->IsActive());
 }
 
-TEST_F(PoolTest, HandsOutWhatIsInUseOrNothingWhereTheTemplateSaysSo) {
+TEST_F(PoolTest, ReturnsOldestWhenEmptyIfConfigured) {
   kind.actionWhenEmpty = Poolable::RETURN_OLDEST;
   EXPECT_EQ(Take(), nullptr);
   SceneObject other("Other");
@@ -41,7 +41,7 @@ TEST_F(PoolTest, HandsOutWhatIsInUseOrNothingWhereTheTemplateSaysSo) {
   EXPECT_THROW(Pools().Register(other), std::logic_error);
 }
 
-TEST_F(PoolTest, LetsEveryCopyBePrepared) {
+TEST_F(PoolTest, InitializesEveryInstance) {
   kind.poolSize = 1;
   Pool& pool = Pools().Register(spark);
   EXPECT_TRUE(pool.AddNewInstance().IsAvailable());
@@ -51,7 +51,7 @@ TEST_F(PoolTest, LetsEveryCopyBePrepared) {
   EXPECT_EQ(Take()->name, "2");
 }
 
-TEST_F(PoolTest, TakesBackWhatSwitchesItselfOff) {
+TEST_F(PoolTest, ReclaimsInstancesThatDisableThemselves) {
   spark.Add<DisableOnTime>().disableTime = 1;
   SceneObject* a = Take();
   StepSeconds(0.9f);
@@ -61,7 +61,7 @@ TEST_F(PoolTest, TakesBackWhatSwitchesItselfOff) {
   EXPECT_EQ(Take(), a);
 }
 
-TEST(GenericListPoolTest, HandsOutRecycledListsEmpty) {
+TEST(GenericListPoolTest, ClearsRecycledLists) {
   using Lists = GenericListPool<int>;
   std::vector<int> list = Lists::GetList();
   list = {1, 2, 3};

@@ -11,14 +11,14 @@ namespace {
 
 class TextsTest : public TestWorld {
  protected:
-  void Speak(const char* locale, const std::string& table = "") {
+  void SetLanguage(const char* locale, const std::string& table = "") {
     world.Get<Device>().pretendedLocale = locale;
     Localization::Current().Reset();
     Localization::Current().SetLoadedText(table);
   }
 };
 
-TEST_F(TextsTest, ReadsTheTableWithItsQuotesAndLineBreaks) {
+TEST_F(TextsTest, ParsesQuotesAndLineBreaks) {
   const std::string table =
       "KEY,Source,English,Spanish\r\n\r\n"
       "hello,Hello,Hello,Hola\n"
@@ -26,7 +26,7 @@ TEST_F(TextsTest, ReadsTheTableWithItsQuotesAndLineBreaks) {
       "hello,,Twice,Twice\n"
       "short,ignored\n"
       "said,,\"\"\"Go, go\"\" {0}!\",\"¡Va\\nya\n{0}!\"\n";
-  Speak("es_MX", table);
+  SetLanguage("es_MX", table);
   EXPECT_EQ(Localization::Get("hello"), "Hola");
   EXPECT_EQ(Localization::Get("bye"), "NT: Good bye");
   EXPECT_EQ(Localization::Get("Hello"), "Hello");
@@ -38,7 +38,7 @@ TEST_F(TextsTest, ReadsTheTableWithItsQuotesAndLineBreaks) {
   EXPECT_EQ(Localization::GetFormatted("said", 3), "#### 3");
 }
 
-TEST_F(TextsTest, TakesATableAsSpreadsheetsSaveItOrSaysWhatIsWrong) {
+TEST_F(TextsTest, AcceptsSpreadsheetExportsAndReportsProblems) {
   using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty;
   TranslationTable table;
   const auto problemsOf = [&](std::string_view text) {
@@ -58,18 +58,18 @@ TEST_F(TextsTest, TakesATableAsSpreadsheetsSaveItOrSaysWhatIsWrong) {
   EXPECT_THAT(problemsOf("KEY,,English\nbye,,1\nbye,,2"), ElementsAre(HasSubstr("\"bye\" is there twice")));
 }
 
-// Each row would be filled up to the width of the header.
-TEST_F(TextsTest, ATableOfThousandsOfLanguagesIsRefused) {
+// Each row is padded to the width of the header, so a wide header could use up all memory.
+TEST_F(TextsTest, RejectsTableWithThousandsOfLanguages) {
   std::string header = "KEY,";
   for (int i = 0; i < 10'000; ++i) header += ",x";
   EXPECT_FALSE(TranslationTable().Read(header + "\nbye,,Good bye\n"));
 }
 
-TEST_F(TextsTest, HasACapitalForEveryLetterOfItsLanguages) {
+TEST_F(TextsTest, ConvertsAllAlphabetsToUpperCase) {
   EXPECT_EQ(ToUpper("cœur, l'haÿ, señal, größe, ação, ёж 3÷1"), "CŒUR, L'HAŸ, SEÑAL, GRÖßE, AÇÃO, ЁЖ 3÷1");
 }
 
-TEST_F(TextsTest, SpeaksTheLanguageOfTheDevice) {
+TEST_F(TextsTest, ChoosesDeviceLanguage) {
   struct Case {
     const char* locale;
     const char* language;
@@ -84,20 +84,20 @@ TEST_F(TextsTest, SpeaksTheLanguageOfTheDevice) {
                     {"it_IT", "English", true},
                     {"xx", "English", true},
                     {"", "English", true}}) {
-    Speak(each.locale, table);
+    SetLanguage(each.locale, table);
     Localization::Get("x");
     EXPECT_EQ(Localization::Current().Language(), each.language) << each.locale;
     EXPECT_EQ(Localization::Current().IsRomanic(), each.isRomanic) << each.locale;
   }
 }
 
-TEST_F(TextsTest, ShowsKeysWhereThereAreNoTexts) {
+TEST_F(TextsTest, ShowsKeysWithoutTable) {
   ExpectError("El archivo de traducciones no es válido.");
-  Speak("en_US", "nothing");
+  SetLanguage("en_US", "nothing");
   EXPECT_EQ(Localization::Get("hello"), "hello");
 }
 
-TEST_F(TextsTest, TellsTimesInEveryLanguage) {
+TEST_F(TextsTest, FormatsTimesAndNumbersForEachLanguage) {
   constexpr int DAY = 86400;
   struct Case {
     const char* locale;
@@ -105,7 +105,7 @@ TEST_F(TextsTest, TellsTimesInEveryLanguage) {
   };
   for (const Case& each : {Case{"en_US", "1 day", "2 days", "1 day 01:01:01", "2 days 1 h 30", "12,000"},
                            Case{"es_ES", "1 día", "2 días", "1 día 01:01:01", "2 días 1 h 30", "12.000"}}) {
-    Speak(each.locale);
+    SetLanguage(each.locale);
     EXPECT_EQ(GetStringFromSeconds(-5), "00:00:00");
     EXPECT_EQ(GetStringFromSeconds(3661), "01:01:01");
     EXPECT_EQ(GetStringFromSeconds(DAY), "0" + each.countdown);

@@ -22,7 +22,7 @@ class QuorvaneUtilsTest : public TestWorld {
   Bell& bell = world.NewObject("Bell").Add<Bell>();
 };
 
-TEST_F(QuorvaneUtilsTest, CallsAfterFramesAndSecondsOfPlay) {
+TEST_F(QuorvaneUtilsTest, DelaysCallsByFramesAndGameTime) {
   int calls = 0;
   auto call = [&] { ++calls; };
   Utils().DoAfterFrames(0, call);
@@ -44,7 +44,7 @@ TEST_F(QuorvaneUtilsTest, CallsAfterFramesAndSecondsOfPlay) {
   EXPECT_EQ(calls, 3);
 }
 
-TEST_F(QuorvaneUtilsTest, CallsMethodsLaterAlsoWhileTheGameStandsStill) {
+TEST_F(QuorvaneUtilsTest, InvokesMethodsLaterEvenWhilePaused) {
   Utils().Invoke(&bell, &Bell::Ring, 0.5f);
   Utils().InvokeRepeating(&bell, &Bell::Ring, 0.25f, 0.25f);
   StepSeconds(0.6f);
@@ -62,7 +62,7 @@ TEST_F(QuorvaneUtilsTest, CallsMethodsLaterAlsoWhileTheGameStandsStill) {
   EXPECT_EQ(bell.rings, 4);
 }
 
-TEST_F(QuorvaneUtilsTest, LocksTheInputOnceAndFreesItWithTheScene) {
+TEST_F(QuorvaneUtilsTest, LocksInputOnceAndReleasesItWithScene) {
   Utils().LockInput(false);
   Utils().LockInput(true);
   EXPECT_TRUE(LevelHolds::tileInput.IsHeld() && LevelHolds::reshuffle.IsHeld());
@@ -81,7 +81,7 @@ TEST_F(QuorvaneUtilsTest, LocksTheInputOnceAndFreesItWithTheScene) {
   EXPECT_EQ(LevelHolds::reshuffle.Count(), 1);
 }
 
-TEST_F(QuorvaneUtilsTest, GoesOnAsFastAsBeforeHoweverOftenTimeWasStopped) {
+TEST_F(QuorvaneUtilsTest, RestoresTimeScaleAfterRepeatedStops) {
   world.clock.timeScale = 0.5f;
   Utils().SaveAndStopTime();
   Utils().SaveAndStopTime();
@@ -93,7 +93,7 @@ TEST_F(QuorvaneUtilsTest, GoesOnAsFastAsBeforeHoweverOftenTimeWasStopped) {
   EXPECT_EQ(world.clock.timeScale, 1);
 }
 
-TEST_F(QuorvaneUtilsTest, FliesACameraToAnotherAndRemembersWhereItStood) {
+TEST_F(QuorvaneUtilsTest, BlendsCamerasAndKeepsBackup) {
   auto& camera = world.NewObject("Camera").Add<Camera>();
   auto& goal = world.NewObject("Goal").Add<Camera>();
   goal.Place().SetPosition({10, 0, 0});
@@ -112,7 +112,7 @@ TEST_F(QuorvaneUtilsTest, FliesACameraToAnotherAndRemembersWhereItStood) {
   EXPECT_EQ(Utils().GetBackup()->Place().Position(), vec3(0));
 }
 
-TEST_F(QuorvaneUtilsTest, OpensNothingButWebPages) {
+TEST_F(QuorvaneUtilsTest, OpensOnlyWebAddresses) {
   ExpectError("it is no web address");
   world.Get<Device>().pretendedLocale = "en_US";
   OpenHalvixWebsite();

@@ -19,7 +19,7 @@ class ConfigurationTest : public TestWorld {
   ~ConfigurationTest() override { DataConf::inPlay = {}; }
 };
 
-TEST_F(ConfigurationTest, OfTheGameIsUnderstoodToTheLastWord) {
+TEST_F(ConfigurationTest, ShippedFileIsFullyValid) {
   Reading reading("Json/Configuration.json", Strictness::STRICT);
   Json json;
   ASSERT_TRUE(ParseJson(*ReadContent("Json/Configuration.json"), json, reading));
@@ -46,12 +46,12 @@ TEST_F(ConfigurationTest, OfTheGameIsUnderstoodToTheLastWord) {
     expectText(mission->description);
 }
 
-TEST_F(ConfigurationTest, ComesBackUnchangedFromItsText) {
+TEST_F(ConfigurationTest, SurvivesRoundTrip) {
   std::string text = conf.Write();
   EXPECT_EQ(DataConf::Read(text, "a copy")->Write(), text);
 }
 
-TEST_F(ConfigurationTest, TakesSingleValuesByTheirPaths) {
+TEST_F(ConfigurationTest, UpdatesValuesByPath) {
   conf.UpdateConfiguration();
   DataConf& inPlay = DataConf::inPlay;
   EXPECT_TRUE(inPlay.UpdateValues({{"settings.MaxLives", "7"},
@@ -63,7 +63,7 @@ TEST_F(ConfigurationTest, TakesSingleValuesByTheirPaths) {
   EXPECT_EQ(inPlay.progression.normalMovesOffset, 2);
   EXPECT_EQ(inPlay.store.DeviceConfig().softToHardCurrencyConversionFactor, 0.5f);
 
-  // What is missing on the way is passed over.
+  // Unknown names in the middle of a path are skipped.
   EXPECT_TRUE(inPlay.UpdateValues({{"settings.missing.MaxLives", "8"}}));
   EXPECT_EQ(inPlay.settings.maxLives, 8);
 
@@ -73,11 +73,12 @@ TEST_F(ConfigurationTest, TakesSingleValuesByTheirPaths) {
     EXPECT_THAT(log.back(), testing::HasSubstr("a remote value"));
   }
   EXPECT_FALSE(inPlay.UpdateValues({{"version", "13"}, {"settings.MaxLives", "many"}}));
-  EXPECT_FALSE(inPlay.UpdateValues({{"version", "2147483647"}})) << "no other configuration could follow";
+  EXPECT_FALSE(inPlay.UpdateValues({{"version", "2147483647"}}))
+      << "the highest possible version would block all later updates";
   EXPECT_EQ(inPlay.Write(), before);
 }
 
-TEST_F(ConfigurationTest, TakesAnyWrongValueForItsDefault) {
+TEST_F(ConfigurationTest, ReplacesInvalidValuesWithDefaults) {
   const Json right = Json::parse(conf.Write());
   const Json places = right.flatten();
   const Json wrongs[]{
@@ -86,7 +87,7 @@ TEST_F(ConfigurationTest, TakesAnyWrongValueForItsDefault) {
   for (int i = 0; i < 500; ++i) {
     Json damaged = right;
     auto place = std::next(places.begin(), random.Range(0, static_cast<int>(places.size())));
-    // Also whatever the value stands in.
+    // Sometimes replaces an enclosing object or array instead.
     Json::json_pointer pointer(place.key());
     for (int up = random.Range(0, 3); up > 0 && !pointer.empty(); --up) pointer.pop_back();
     damaged[pointer] = wrongs[random.Range(0, static_cast<int>(std::size(wrongs)))];
@@ -99,7 +100,7 @@ TEST_F(ConfigurationTest, TakesAnyWrongValueForItsDefault) {
   }
 }
 
-TEST_F(ConfigurationTest, RefusesAProductThatWouldBePaidForAndBringNothing) {
+TEST_F(ConfigurationTest, RejectsProductsThatGrantNothing) {
   StoreDeviceConfig& sold = conf.store.commonConfig.value();
   sold.appStorePaymentsConfig.at(1).virtualPayments.at(0).amount = -5;
   sold.virtualPaymentsConfig.at(2).virtualPayments.at(0).amount = 0;
@@ -113,7 +114,7 @@ TEST_F(ConfigurationTest, RefusesAProductThatWouldBePaidForAndBringNothing) {
     EXPECT_THAT(log, testing::Contains(testing::HasSubstr("\"" + name + "\"")));
 }
 
-TEST_F(ConfigurationTest, NamesItsProductsForASandboxWithoutLosingThem) {
+TEST_F(ConfigurationTest, PrefixesProductIdsForSandbox) {
   const StoreDeviceConfig& sold = conf.store.DeviceConfig();
   const std::string popup = sold.appStorePopUpsConfig.at(0).popUpId;
   const std::string product = sold.GetAppPaymentsConfigFromPopUp(popup).at(0)->appStorePaymentId;
@@ -121,22 +122,22 @@ TEST_F(ConfigurationTest, NamesItsProductsForASandboxWithoutLosingThem) {
   EXPECT_EQ(sold.GetAppPaymentsConfigFromPopUp(popup).at(0)->appStorePaymentId, "test." + product);
 }
 
-TEST_F(ConfigurationTest, KnowsTheOldTableOfTweaks) {
+TEST_F(ConfigurationTest, LoadsOldTweaksTable) {
   const TweaksSystem& tweaks = TweaksSystem::Instance();
   EXPECT_EQ(tweaks.IntValue("Level10Moves", 3), 20);
   EXPECT_EQ(tweaks.IntValue("Level0Moves", 3), 3);
 
-  // It stays whole, although most of it is never looked up.
+  // The table must stay complete, although most of it is never looked up.
   EXPECT_EQ(tweaks.intValues.size(), 291u);
   EXPECT_EQ(tweaks.floatValues.size(), 191u);
   EXPECT_EQ(tweaks.stringValues.size(), 20u);
 }
 
-TEST(SettingsTest, PricesWaitsAndPicksPictures) {
+TEST(SettingsTest, CalculatesWaitingCostsAndChoosesIcons) {
   Settings settings;
   settings.costHardCoinsPerTime = {{60, 40}, {180, 90}};
   settings.costPerBlock = 30;
-  EXPECT_EQ(settings.GetCostPerMinute(1000), 90);  // blocks without a length
+  EXPECT_EQ(settings.GetCostPerMinute(1000), 90);  // blockOfMinutesAfterLimit is still 0
   settings.blockOfMinutesAfterLimit = 60;
   for (auto [minutes, cost] : {std::pair{0, 40}, {30, 40}, {120, 90}, {200, 90}, {240, 120}})
     EXPECT_EQ(settings.GetCostPerMinute(minutes), cost) << minutes;
@@ -151,7 +152,7 @@ TEST(SettingsTest, PricesWaitsAndPicksPictures) {
   EXPECT_TRUE(Settings::DeserializeCostHardCoinsPerTime(R"({"costHardCoinsPerTime": [5]})").empty());
 }
 
-TEST(StoreTest, CompletesWhatADeviceLeavesOut) {
+TEST(StoreTest, MissingDeviceSettingsComeFromCommonOnes) {
   Store store;
   store.commonConfig.emplace();
   store.commonConfig->appStorePaymentsConfig.resize(2);
@@ -170,7 +171,7 @@ TEST(StoreTest, CompletesWhatADeviceLeavesOut) {
   EXPECT_EQ(amazon.GetUnitaryCost(VirtualItemIds::KEYS), -1);
 }
 
-TEST(ProgressionTest, CountsTheLevelsOfTheChaptersBefore) {
+TEST(ProgressionTest, CountsLevelsOfPreviousChapters) {
   Progression progression;
   progression.chapterSettings = {
       {"A", BrivoEnum::KR6, ""}, {"B", BrivoEnum::KR6, "A"}, {"C", BrivoEnum::KR6, "B"}};
@@ -192,7 +193,7 @@ TEST(ProgressionTest, CountsTheLevelsOfTheChaptersBefore) {
     EXPECT_THROW(Progression::DeserializeNodesFromJson(partial), std::invalid_argument) << partial;
 }
 
-TEST(MissionsTest, NumbersMissionsWithinTheirChapter) {
+TEST(MissionsTest, NumbersMissionsWithinChapter) {
   Missions missions;
   missions.poolCharacterMission.resize(1);
   missions.poolCharacterMission[0].characterName = "Ysmerai";
@@ -214,7 +215,7 @@ TEST(MissionsTest, NumbersMissionsWithinTheirChapter) {
   EXPECT_TRUE(missions.IsForceUnknown("Nobody"));
 }
 
-TEST_F(ConfigurationTest, FetchesThePlanetsWithinReachAndThePresentOneAtLast) {
+TEST_F(ConfigurationTest, RequestsReachablePlanetsAndCurrentOneLast) {
   AssetsBundles bundles;
   bundles.layoutsExcludedFromBundles = {"dunes"};
   EXPECT_TRUE(bundles.IsLayoutExcluded("Dunes"));

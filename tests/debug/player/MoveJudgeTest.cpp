@@ -18,7 +18,7 @@ constexpr int PIT_CREATURE = 13;
 
 class MoveJudgeTest : public SceneTest {
  protected:
-  // The move of the swap that it ranks first.
+  // Returns the move that belongs to the highest-ranked swap.
   PossibleMatch Choice() {
     const Match3Manager& engine = *Match3Manager::Instance();
     const std::vector<PossibleMatch> moves = engine.matchesController->FindPossibleMatches();
@@ -34,14 +34,14 @@ class MoveJudgeTest : public SceneTest {
     for (const BoardCoord cell : cells) player->Board().At(cell)->Tile()->tileColor = color;
   }
 
-  // Leaves no move but those that are painted afterwards.
-  void TakeAllMovesAway() {
+  // Recolours all tiles so that no move is left. Tests then paint the moves that they need.
+  void RemoveAllMoves() {
     for (AbstractTile* tile : player->Board().GetAllTilesInBoard())
       if (tile->canHaveColor) tile->tileColor = (tile->Position().row * 2 + tile->Position().col) % 5 + 1;
   }
 
-  // In place of the tile that lies there.
-  void Land(int type, int color, BoardCoord cell) {
+  // Replaces the tile in this cell.
+  void ReplaceTile(int type, int color, BoardCoord cell) {
     const Ref<AbstractTile> old = player->Board().At(cell)->Tile();
     Match3BoardRenderer::Active()->SpawnSpecificTileAt(cell, type, color);
     old->RemoveAtOnce();
@@ -56,7 +56,7 @@ class MoveJudgeTest : public SceneTest {
 
 }  // namespace
 
-TEST_F(MoveJudgeTest, HelpsTheGoal) {
+TEST_F(MoveJudgeTest, PrefersMovesThatHelpGoal) {
   Open("Drennos", 1);
   const auto helps = [&](const PossibleMatch& move) { return move.toMoveTile->tileColor == RED; };
   int helped = 0;
@@ -69,7 +69,7 @@ TEST_F(MoveJudgeTest, HelpsTheGoal) {
   EXPECT_GT(helped, 2);
 }
 
-TEST_F(MoveJudgeTest, TakesTheMoveThatWinsRatherThanTheLongestMatch) {
+TEST_F(MoveJudgeTest, PrefersWinningMoveToLongestMatch) {
   Open("Drennos", 1);
   FirstGoal<WinCollectTiles>().destroyTiles[0].number = 3;
   Paint(BLUE, {{2, 1}, {2, 2}, {1, 3}, {2, 4}, {2, 5}});
@@ -77,7 +77,7 @@ TEST_F(MoveJudgeTest, TakesTheMoveThatWinsRatherThanTheLongestMatch) {
   EXPECT_EQ(Choice().toMoveTile->tileColor, RED);
 }
 
-TEST_F(MoveJudgeTest, TakesTheMoveOverTheLastFloor) {
+TEST_F(MoveJudgeTest, PrefersMoveOverLastFloor) {
   Open("Drennos", 7);
   ClearFloorsBut({3, 2});
   Paint(BLUE, {{5, 1}, {5, 2}, {4, 3}, {5, 4}, {5, 5}});
@@ -85,13 +85,13 @@ TEST_F(MoveJudgeTest, TakesTheMoveOverTheLastFloor) {
   EXPECT_EQ(Choice().toMoveTile->tileColor, RED);
 }
 
-TEST_F(MoveJudgeTest, TakesTheMoveThatLinksCoins) {
+TEST_F(MoveJudgeTest, PrefersMoveThatLinksCoins) {
   Open("Vellumor", 3);
-  // Two lie linked, and this swap drops a third beside them.
+  // Two coins are linked already, and this swap makes a third one fall beside them.
   EXPECT_EQ(Choice().toMoveTile->Position(), (BoardCoord{6, 4}));
 }
 
-TEST_F(MoveJudgeTest, LikesMatchesBesideCrates) {
+TEST_F(MoveJudgeTest, PrefersMatchesBesideCrates) {
   Open("Drennos", 4);
   const auto touchesCrate = [&](const PossibleMatch& move) {
     return std::ranges::any_of(move.matcheableTiles, [&](const Ref<AbstractTile>& tile) {
@@ -108,28 +108,28 @@ TEST_F(MoveJudgeTest, LikesMatchesBesideCrates) {
   EXPECT_TRUE(touchesCrate(Choice()));
 }
 
-TEST_F(MoveJudgeTest, TakesTheMoveThatBringsTheLastCapsuleOut) {
+TEST_F(MoveJudgeTest, PrefersMoveThatReleasesLastCapsule) {
   Open("Drennos", 9);
   FirstGoal<WinCollectTiles>().destroyTiles[0].number = 1;
   Paint(YELLOW, {{2, 1}, {2, 2}, {1, 3}, {2, 4}, {2, 5}});
   EXPECT_EQ(Choice().toMoveTile->tileColor, BLUE);
 }
 
-TEST_F(MoveJudgeTest, KnowsWhereALineTileWillFire) {
+TEST_F(MoveJudgeTest, PredictsWhereLineTileFires) {
   Open("Drennos", 7);
   ClearFloorsBut({4, 5});
   Paint(BLUE, {{1, 1}, {1, 2}, {2, 3}, {1, 4}, {1, 5}});
-  Land(TileKind::HORIZONTAL, RED, {3, 1});
+  ReplaceTile(TileKind::HORIZONTAL, RED, {3, 1});
   Paint(RED, {{4, 0}, {4, 2}});
   EXPECT_EQ(Choice().toMoveTile->tileColor, RED);
 }
 
-TEST_F(MoveJudgeTest, KnowsThatLinesPassOverThePitCreature) {
+TEST_F(MoveJudgeTest, PredictsThatLinesSkipPitCreature) {
   Open("Vellumor", 2);
-  TakeAllMovesAway();
-  Land(TileKind::HORIZONTAL, BLUE, {4, 2});
+  RemoveAllMoves();
+  ReplaceTile(TileKind::HORIZONTAL, BLUE, {4, 2});
   Paint(BLUE, {{5, 0}, {5, 1}});
-  Land(PIT_CREATURE, 0, {5, 7});
+  ReplaceTile(PIT_CREATURE, 0, {5, 7});
   const auto moves = Match3Manager::Instance()->matchesController->FindPossibleMatches();
   ASSERT_EQ(moves.size(), 1u);
   const SwapOutcome outcome(player->Board(), {4, 2}, {5, 2}, {&moves.front()}, {});
@@ -137,19 +137,19 @@ TEST_F(MoveJudgeTest, KnowsThatLinesPassOverThePitCreature) {
   EXPECT_FALSE(outcome.Hit().contains({5, 7}));
 }
 
-TEST_F(MoveJudgeTest, PassesOverCoinsThatNobodyWants) {
+TEST_F(MoveJudgeTest, IgnoresCoinsThatAreNotNeeded) {
   Open("Vellumor", 4);
   DestroyTilesPair& coins = FirstGoal<WinCollectTiles>().destroyTiles[0];
   coins.current = coins.number;
-  TakeAllMovesAway();
-  Paint(RED, {{3, 1}, {4, 2}, {5, 2}});  // under two of them
+  RemoveAllMoves();
+  Paint(RED, {{3, 1}, {4, 2}, {5, 2}});  // below two coins
   Paint(BLUE, {{4, 3}, {4, 4}, {3, 5}});
   EXPECT_EQ(Choice().toMoveTile->tileColor, BLUE);
 }
 
-TEST_F(MoveJudgeTest, KnowsWhatAColourBombIsWorth) {
+TEST_F(MoveJudgeTest, PrefersColourBombs) {
   Open("Drennos", 1);
-  Land(TileKind::COLOR_BOMB, 0, {0, 2});
+  ReplaceTile(TileKind::COLOR_BOMB, 0, {0, 2});
   Paint(RED, {{0, 3}, {1, 2}});
   Paint(BLUE, {{0, 4}, {2, 2}});
   EXPECT_EQ(Choice().toMoveTile->tileType, TileKind::COLOR_BOMB);

@@ -18,9 +18,9 @@ namespace {
 
 class AccessoriesTest : public HitTest {
  protected:
-  AccessoriesTest() { PlayStill(CalmPicture(5, 5), {}); }
+  AccessoriesTest() { PlayWithoutGravity(StablePicture(5, 5), {}); }
 
-  // A shield over the middle of the board.
+  // Creates a shield over the centre of the board.
   ShieldEffect& Shield(float cells) {
     auto& shield = world.NewObject("Shield").Add<ShieldEffect>();
     shield.shieldTrigger = world.NewObject("Reach", &shield.Object());
@@ -36,7 +36,7 @@ class AccessoriesTest : public HitTest {
 
 }  // namespace
 
-TEST_F(AccessoriesTest, AShieldMeetsTheTilesAroundItsPlaceAndKeepsTheBoardUnstable) {
+TEST_F(AccessoriesTest, ShieldDetectsTilesAndKeepsBoardUnstable) {
   ShieldEffect& shield = Shield(2);
   int met = 0;
   shield.triggerListener->OnTileEntered = [&](AbstractTile&) { ++met; };
@@ -47,7 +47,7 @@ TEST_F(AccessoriesTest, AShieldMeetsTheTilesAroundItsPlaceAndKeepsTheBoardUnstab
   Settle();
 }
 
-TEST_F(AccessoriesTest, AVolumeTellsOfACellAndItsDetectorAsItComesStaysAndLeaves) {
+TEST_F(AccessoriesTest, TriggerReportsPiecesAndDetectors) {
   Board().Tile(2, 2)->RemoveAtOnce();
   SceneObject& cell = Board().Piece(2, 2)->Object();
   if (!cell.Find<Box>()) cell.Add<Box>();
@@ -70,7 +70,7 @@ TEST_F(AccessoriesTest, AVolumeTellsOfACellAndItsDetectorAsItComesStaysAndLeaves
   shield.Object().Destroy();
 }
 
-TEST_F(AccessoriesTest, EachEffectSoundsItsOwnMomentsOnly) {
+TEST_F(AccessoriesTest, SoundsPlayOnlyForTheirOwnEffect) {
   std::string heard;
   AudioEventsBroadcaster::OnAudioEvent.Subscribe(
       &listening, [&](const std::string& name, EventOption) { heard += name; });
@@ -85,7 +85,7 @@ TEST_F(AccessoriesTest, EachEffectSoundsItsOwnMomentsOnly) {
   second.Object().Destroy();
 }
 
-TEST_F(AccessoriesTest, AHologramShowsTheEffectOfItsOwnersColourAndABrokenOneFades) {
+TEST_F(AccessoriesTest, HologramMatchesTileColorAndFadesWhenBroken) {
   auto& hologram = world.NewObject("Hologram").Add<HoloTriggerDestroyEffectController>();
   hologram.DestroyEffectsPrefabsArray = {world.NewObject("Red"), world.NewObject("Blue")};
   hologram.DestroyEffectsPrefabsArray[1]->Add<ParticleSystem>();
@@ -104,7 +104,7 @@ TEST_F(AccessoriesTest, AHologramShowsTheEffectOfItsOwnersColourAndABrokenOneFad
   hologram.Object().Destroy();
 }
 
-TEST_F(AccessoriesTest, ParticlesTakeTheChosenColourOfTheirEffectAndTurnForAColumn) {
+TEST_F(AccessoriesTest, ParticlesFollowColorAndOrientationOfEffect) {
   constexpr Color SECOND{0, 0.5f, 1, 1};
   auto& effect = world.NewObject("Effect").Add<TileDestroyEffect>();
   effect.destroyColor = 2;
@@ -127,7 +127,7 @@ TEST_F(AccessoriesTest, ParticlesTakeTheChosenColourOfTheirEffectAndTurnForAColu
   effect.Object().Destroy();
 }
 
-TEST_F(AccessoriesTest, ACelebrationThatPlaysKeepsTheLevelFromEnding) {
+TEST_F(AccessoriesTest, LastMatchEffectDelaysLevelEnd) {
   auto& celebration = world.NewObject("Celebration").Add<LastMatchEffectController>();
   for (const bool isPlaying : {true, false}) {
     celebration.launched = isPlaying;

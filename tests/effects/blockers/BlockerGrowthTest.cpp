@@ -18,7 +18,7 @@ class BlockerGrowthTest : public HitTest {
     return *blockers.back();
   }
 
-  // A move that matches nothing by itself; this happens during it.
+  // Makes a move without a match and calls the function during it.
   void Move(const std::function<void()>& meanwhile = nullptr) {
     logic->AskForStableBoard();
     if (meanwhile) meanwhile();
@@ -33,7 +33,7 @@ class BlockerGrowthTest : public HitTest {
       all += std::to_string(blocker ? blocker->NumLayers() : 0);
     return all;
   }
-  // The layers after each of so many moves.
+  // Returns the layers of all blockers after each of the moves.
   std::string LayersOver(int moves) {
     std::string story;
     for (int i = 0; i < moves; ++i) {
@@ -49,8 +49,8 @@ class BlockerGrowthTest : public HitTest {
   std::vector<Ref<BlockerTile>> blockers;
 };
 
-TEST_F(BlockerGrowthTest, GrowsBackByItselfWhenLeftAlone) {
-  PlayStill(CalmPicture(3, 5), [&](SceneObject& board) {
+TEST_F(BlockerGrowthTest, BlockersRegrowLayersWhenNotHit) {
+  PlayWithoutGravity(StablePicture(3, 5), [&](SceneObject& board) {
     for (int layers : {2, 1}) {
       BlockerTile& dune = Add(board, {2, layers}, "QVTile_Sand", layers);
       dune.hasAutoRegen = true;
@@ -58,19 +58,19 @@ TEST_F(BlockerGrowthTest, GrowsBackByItselfWhenLeftAlone) {
       dune.maxRegenLayers = 2;
     }
   });
-  // The first move does not count, the ceiling is two on top of the rock, and a bare rock stays bare.
+  // The first move does not count. At most two layers grow on top of the rock, and bare rock never regrows.
   EXPECT_EQ(LayersOver(5), "21 21 31 31 31");
   Move([&] { blockers[0]->Destroy(); });
-  // A pause changes nothing; a swap that came to nothing costs the dune a move.
+  // A pause has no effect. A swap without a match delays the regrowth by one move.
   logic->ChangeStateToGamePausedMatch3();
   logic->ResumeFromPause();
   BoardAnimations::OnUserTilesSwitchBad(*Board().Tile(0, 0), nullptr);
   EXPECT_EQ(LayersOver(3), "21 21 31");
 }
 
-TEST_F(BlockerGrowthTest, AnIslandRegrowsTheBlockerThatItAnnounced) {
+TEST_F(BlockerGrowthTest, IslandRegrowsAnnouncedBlocker) {
   Ref<BlockersRegeneratorController> islands;
-  PlayStill(CalmPicture(3, 5), [&](SceneObject& board) {
+  PlayWithoutGravity(StablePicture(3, 5), [&](SceneObject& board) {
     Add(board, {1, 0}, "QVTile_Sand", 1);
     Add(board, {1, 1}, "QVTile_Sand", 2);
     Add(board, {2, 2}, "QVTile_Sand", 4);
@@ -85,15 +85,15 @@ TEST_F(BlockerGrowthTest, AnIslandRegrowsTheBlockerThatItAnnounced) {
                                                                      [&](auto& next) { announced = next; });
   EXPECT_EQ(LayersOver(1), "124");
   EXPECT_EQ(announced, blockers[1]);
-  // The one before it in the island goes, which also keeps the wind off for a move.
+  // Destroying the other blocker of the island also delays the regrowth by one move.
   Move([&] { blockers[0]->Destroy(); });
   EXPECT_EQ(LayersOver(4), "024 034 034 044");
   Move([&] { blockers[2]->ForceTileDestroy(); });
   EXPECT_EQ(islands->BlockerIslands().size(), 1u);
 }
 
-TEST_F(BlockerGrowthTest, FiresFlareUpOneAtATimeBesideHighOnesFirst) {
-  PlayStill(CalmPicture(3, 5), [&](SceneObject& board) {
+TEST_F(BlockerGrowthTest, FiresGrowOneByOneBesideTallerOnes) {
+  PlayWithoutGravity(StablePicture(3, 5), [&](SceneObject& board) {
     Add(board, {1, 0}, "QVTile_GrowerRegenerable", 1);
     Add(board, {1, 3}, "QVTile_GrowerRegenerable", 1);
     Add(board, {1, 4}, "QVTile_GrowerRegenerable", 2);
@@ -104,8 +104,8 @@ TEST_F(BlockerGrowthTest, FiresFlareUpOneAtATimeBesideHighOnesFirst) {
   EXPECT_EQ(LayersOver(2), "122 222");
 }
 
-TEST_F(BlockerGrowthTest, MossSpreadsUntilSomeOfItIsDestroyed) {
-  PlayStill(CalmPicture(5, 5), [&](SceneObject& board) {
+TEST_F(BlockerGrowthTest, MossSpreadsUnlessSomeIsDestroyed) {
+  PlayWithoutGravity(StablePicture(5, 5), [&](SceneObject& board) {
     Add(board, {2, 2}, "QVTile_BlockerGrower", 1);
     board.Add<ReplicatorController>().replicationGroups = {{{}, TypeOf("BlockerGrower"), 1, 2}};
   });
@@ -120,14 +120,14 @@ TEST_F(BlockerGrowthTest, MossSpreadsUntilSomeOfItIsDestroyed) {
   Move();
   EXPECT_EQ(CountOf("BlockerGrower"), 2u);
   StepSeconds(2);
-  EXPECT_EQ(destroyed, 1) << "what is overgrown counts for nothing";
+  EXPECT_EQ(destroyed, 1) << "tiles replaced by moss must not count as destroyed";
   EXPECT_EQ(AbstractTile::AllInstantiatedTiles().size(), Board().Data().GetAllTilesInBoard().size());
-  // Its growth must not leave a cell open that the moss pins.
+  // Cells on which moss has grown must stay blocked.
   for (const AbstractTile* moss : Board().Data().GetAllTilesOfTypeInBoard(TypeOf("BlockerGrower")))
     EXPECT_TRUE(dynamic_cast<Match3BoardPiece*>(moss->BoardPiece())->IsBlocked());
 }
 
-TEST_F(BlockerGrowthTest, MossOnlyTakesWhatMayBeOvergrown) {
+TEST_F(BlockerGrowthTest, MossOnlySpreadsToAllowedTiles) {
   const struct {
     const char* word;
     bool canGrowOnBlankPieces;
@@ -135,7 +135,7 @@ TEST_F(BlockerGrowthTest, MossOnlyTakesWhatMayBeOvergrown) {
   } CASES[]{{"1", false, 2}, {"B1", false, 2}, {"M", true, 1}, {"#", true, 1},
             {"1s", true, 1}, {"_", false, 1},  {"_", true, 2}};
   for (const auto& each : CASES) {
-    PlayStill(std::string("_ ") + each.word, [&](SceneObject& board) {
+    PlayWithoutGravity(std::string("_ ") + each.word, [&](SceneObject& board) {
       Add(board, {0, 0}, "QVTile_BlockerGrower", 1);
       auto& replicator = board.Add<ReplicatorController>();
       replicator.replicationGroups = {{{}, TypeOf("BlockerGrower"), 1, 1}};
@@ -146,8 +146,8 @@ TEST_F(BlockerGrowthTest, MossOnlyTakesWhatMayBeOvergrown) {
   }
 }
 
-TEST_F(BlockerGrowthTest, LowFlamesSpreadFirstAndEveryHitHoldsThemBack) {
-  PlayStill("_ 1 M 2 _ 3", [&](SceneObject& board) {
+TEST_F(BlockerGrowthTest, LowFiresSpreadFirstAndHitsDelaySpreading) {
+  PlayWithoutGravity("_ 1 M 2 _ 3", [&](SceneObject& board) {
     Add(board, {0, 0}, "QVTile_GrowerRegenerable", 1);
     Add(board, {0, 4}, "QVTile_GrowerRegenerable", 3).maxRegenLayers = 3;
     board.Add<QVReplicatorLayeredController>().replicationGroups = {{{}, TypeOf("GrowerRegenerable"), 2, 1}};
@@ -157,7 +157,7 @@ TEST_F(BlockerGrowthTest, LowFlamesSpreadFirstAndEveryHitHoldsThemBack) {
   Move();
   EXPECT_EQ(dynamic_cast<BlockerTile&>(*Board().Tile(0, 1)).NumLayers(), 2);
   Move();
-  EXPECT_EQ(CountOf("GrowerRegenerable"), 4u) << "high flames spread when no low one can";
+  EXPECT_EQ(CountOf("GrowerRegenerable"), 4u) << "fires with more layers must spread if no lower one can";
 }
 
 }  // namespace

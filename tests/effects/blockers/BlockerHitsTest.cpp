@@ -9,15 +9,15 @@ namespace {
 
 class BlockerHitsTest : public HitTest {
  protected:
-  // Lays out the blow against a blocker of this template and so many layers.
+  // Prepares the hit, with a blocker of this template and number of layers on the target.
   template <class T = BlockerTile>
-  Ref<T> AimAt(Blow blow, const std::string& name, int layers, std::function<void(T&)> change = nullptr) {
+  Ref<T> AimAt(Hit hit, const std::string& name, int layers, std::function<void(T&)> change = nullptr) {
     Ref<T> blocker;
-    Aim(blow, [&](SceneObject& board) {
+    Aim(hit, [&](SceneObject& board) {
       blocker = Put<T>(board, TARGET, name);
       blocker->SetNumLayers(layers);
       if (auto* cage = dynamic_cast<MetalGemBlockerTile*>(blocker.Get()))
-        cage->defaultTileColor = blow == Blow::MATCH_ON || blow == Blow::COLOR_BOMB_ON ? STRIKING_COLOR : 5;
+        cage->defaultTileColor = hit == Hit::MATCH_ON || hit == Hit::COLOR_BOMB_ON ? STRIKING_COLOR : 5;
       if (change) change(*blocker);
     });
     return blocker;
@@ -25,54 +25,54 @@ class BlockerHitsTest : public HitTest {
   AbstractTile* OnTarget() { return Board().Tile(TARGET.row, TARGET.col); }
 };
 
-TEST_F(BlockerHitsTest, EachKindLosesItsLayersToEachBlow) {
-  using enum Blow;
-  const std::map<Blow, int> felt{{MATCH_BESIDE, 1},
-                                 {MATCH_AROUND, 2},
-                                 {MATCH_AT_CORNER, 0},
-                                 {LINE, 1},
-                                 {BOMB, 1},
-                                 {COLOR_BOMB_BESIDE, 1},
-                                 {PAIR, 1},
-                                 {CRYSTAL, 1},
-                                 {CRYSTAL_BESIDE, 0},
-                                 {CRYSTAL_WITH_BOMB, 1},
-                                 {CRYSTAL_WITH_LINE, 1},
-                                 {TWO_CRYSTALS, 1}};
-  const std::map<std::string, std::map<Blow, int>> kinds{{"QVTile_Metal", felt},
-                                                         {"QVTile_QuickSand", felt},
-                                                         {"QVTile_Sand", felt},
-                                                         {"QVTile_Surprise", felt},
-                                                         {"QVTile_GrowerRegenerable", felt},
-                                                         {"QVTile_BlockerGrower", felt},
-                                                         {"QVTile_MetalGem",
-                                                          {{MATCH_ON, 1},
-                                                           {MATCH_BESIDE, 0},
-                                                           {LINE, 1},
-                                                           {BOMB, 1},
-                                                           {COLOR_BOMB_ON, 1},
-                                                           {COLOR_BOMB_BESIDE, 0},
-                                                           {PAIR, 1},
-                                                           {CRYSTAL, 1},
-                                                           {CRYSTAL_BESIDE, 0},
-                                                           {CRYSTAL_WITH_BOMB, 1},
-                                                           {CRYSTAL_WITH_LINE, 1},
-                                                           {TWO_CRYSTALS, 1}}},
-                                                         {"QVTile_Inmortal",
-                                                          {{MATCH_BESIDE, 0},
-                                                           {LINE, 0},
-                                                           {BOMB, 0},
-                                                           {COLOR_BOMB_BESIDE, 0},
-                                                           {PAIR, 0},
-                                                           {CRYSTAL, 0},
-                                                           {CRYSTAL_BESIDE, 0},
-                                                           {CRYSTAL_WITH_BOMB, 0},
-                                                           {CRYSTAL_WITH_LINE, 0},
-                                                           {TWO_CRYSTALS, 0}}}};
-  for (const auto& [name, blows] : kinds)
-    for (const auto& [blow, lost] : blows) {
-      SCOPED_TRACE(name + " against " + NameOf(blow));
-      const Ref<BlockerTile> blocker = AimAt(blow, name, 3);
+TEST_F(BlockerHitsTest, EachKindLosesExpectedLayersPerBlow) {
+  using enum Hit;
+  const std::map<Hit, int> felt{{MATCH_BESIDE, 1},
+                                {MATCH_AROUND, 2},
+                                {MATCH_AT_CORNER, 0},
+                                {LINE, 1},
+                                {BOMB, 1},
+                                {COLOR_BOMB_BESIDE, 1},
+                                {PAIR, 1},
+                                {CRYSTAL, 1},
+                                {CRYSTAL_BESIDE, 0},
+                                {CRYSTAL_WITH_BOMB, 1},
+                                {CRYSTAL_WITH_LINE, 1},
+                                {TWO_CRYSTALS, 1}};
+  const std::map<std::string, std::map<Hit, int>> kinds{{"QVTile_Metal", felt},
+                                                        {"QVTile_QuickSand", felt},
+                                                        {"QVTile_Sand", felt},
+                                                        {"QVTile_Surprise", felt},
+                                                        {"QVTile_GrowerRegenerable", felt},
+                                                        {"QVTile_BlockerGrower", felt},
+                                                        {"QVTile_MetalGem",
+                                                         {{MATCH_ON, 1},
+                                                          {MATCH_BESIDE, 0},
+                                                          {LINE, 1},
+                                                          {BOMB, 1},
+                                                          {COLOR_BOMB_ON, 1},
+                                                          {COLOR_BOMB_BESIDE, 0},
+                                                          {PAIR, 1},
+                                                          {CRYSTAL, 1},
+                                                          {CRYSTAL_BESIDE, 0},
+                                                          {CRYSTAL_WITH_BOMB, 1},
+                                                          {CRYSTAL_WITH_LINE, 1},
+                                                          {TWO_CRYSTALS, 1}}},
+                                                        {"QVTile_Inmortal",
+                                                         {{MATCH_BESIDE, 0},
+                                                          {LINE, 0},
+                                                          {BOMB, 0},
+                                                          {COLOR_BOMB_BESIDE, 0},
+                                                          {PAIR, 0},
+                                                          {CRYSTAL, 0},
+                                                          {CRYSTAL_BESIDE, 0},
+                                                          {CRYSTAL_WITH_BOMB, 0},
+                                                          {CRYSTAL_WITH_LINE, 0},
+                                                          {TWO_CRYSTALS, 0}}}};
+  for (const auto& [name, hits] : kinds)
+    for (const auto& [hit, lost] : hits) {
+      SCOPED_TRACE(name + " against " + NameOf(hit));
+      const Ref<BlockerTile> blocker = AimAt(hit, name, 3);
       Strike();
       ASSERT_TRUE(blocker);
       EXPECT_EQ(3 - blocker->NumLayers(), lost);
@@ -81,8 +81,8 @@ TEST_F(BlockerHitsTest, EachKindLosesItsLayersToEachBlow) {
     }
 }
 
-TEST_F(BlockerHitsTest, GoesWithItsLastLayerAndOnlyThenGivesPoints) {
-  const Ref<BlockerTile> crate = AimAt(Blow::LINE, "QVTile_Metal", 3);
+TEST_F(BlockerHitsTest, ScoresOnlyWhenLastLayerIsDestroyed) {
+  const Ref<BlockerTile> crate = AimAt(Hit::LINE, "QVTile_Metal", 3);
   Owner listener;
   std::string story;
   BlockerTile::OnWasBlockerHit.Subscribe(&listener,
@@ -95,38 +95,38 @@ TEST_F(BlockerHitsTest, GoesWithItsLastLayerAndOnlyThenGivesPoints) {
   EXPECT_FALSE(Board().Piece(3, 3)->IsBlocked());
 }
 
-TEST_F(BlockerHitsTest, WhatIsLockedTakesNoHitsButCanBeForced) {
-  for (Blow blow : {Blow::MATCH_BESIDE, Blow::COLOR_BOMB_BESIDE, Blow::LINE}) {
-    const Ref<BlockerTile> crate = AimAt(blow, "QVTile_Metal", 2);
+TEST_F(BlockerHitsTest, LockedBlockerIgnoresHitsUnlessForced) {
+  for (Hit hit : {Hit::MATCH_BESIDE, Hit::COLOR_BOMB_BESIDE, Hit::LINE}) {
+    const Ref<BlockerTile> crate = AimAt(hit, "QVTile_Metal", 2);
     const TileLock lock(*crate, {TileAbility::BE_DESTROYED}, crate.Get());
     Strike();
-    EXPECT_EQ(crate->NumLayers(), 2) << NameOf(blow);
+    EXPECT_EQ(crate->NumLayers(), 2) << NameOf(hit);
     crate->ForceTileDestroy();
     Step(2);
     EXPECT_FALSE(crate);
   }
 }
 
-// A kind that shrugs off every hit.
-struct Bollard : BlockerTile {
+// A blocker that never loses a layer.
+struct IndestructibleBlocker : BlockerTile {
   void TileDestroy(DestroyOptions) override { ++hits; }
 
   int hits = 0;
 };
 
-TEST_F(BlockerHitsTest, ForceAlsoEndsWhatNoHitHarms) {
-  auto& bollard = world.NewObject("Bollard").Add<Bollard>();
-  bollard.SetNumLayers(3);
-  bollard.ForceTileDestroy();
-  EXPECT_TRUE(bollard.IsGone());
-  EXPECT_EQ(bollard.hits, 3);
+TEST_F(BlockerHitsTest, ForceDestroysUnbreakableBlocker) {
+  auto& blocker = world.NewObject("Blocker").Add<IndestructibleBlocker>();
+  blocker.SetNumLayers(3);
+  blocker.ForceTileDestroy();
+  EXPECT_TRUE(blocker.IsGone());
+  EXPECT_EQ(blocker.hits, 3);
 }
 
-TEST_F(BlockerHitsTest, WhatIsFreedOutlivesTheBlowThatFreesIt) {
-  for (Blow blow : {Blow::MATCH_AROUND, Blow::LINE, Blow::BOMB, Blow::COLOR_BOMB_BESIDE, Blow::PAIR,
-                    Blow::CRYSTAL, Blow::CRYSTAL_WITH_LINE}) {
-    SCOPED_TRACE(NameOf(blow));
-    const auto sand = AimAt<QuickSandBlockerTile>(blow, "QVTile_QuickSand", 1,
+TEST_F(BlockerHitsTest, ContentsSurviveTheBlowThatFreesThem) {
+  for (Hit hit : {Hit::MATCH_AROUND, Hit::LINE, Hit::BOMB, Hit::COLOR_BOMB_BESIDE, Hit::PAIR, Hit::CRYSTAL,
+                  Hit::CRYSTAL_WITH_LINE}) {
+    SCOPED_TRACE(NameOf(hit));
+    const auto sand = AimAt<QuickSandBlockerTile>(hit, "QVTile_QuickSand", 1,
                                                   [](auto& tile) { tile.cagedBlockerLayers = 2; });
     const Ref<BlockerTile> crate = sand->TrappedBlocker();
     Strike();
@@ -137,7 +137,7 @@ TEST_F(BlockerHitsTest, WhatIsFreedOutlivesTheBlowThatFreesIt) {
     BlockerTile::TryToColateralHitBlockers(Board().Piece(3, 4), nullptr, "Test");
     EXPECT_EQ(crate->NumLayers(), 1);
 
-    const auto parcel = AimAt<SurpriseBlockerTile>(blow, "QVTile_Surprise", 1, [](auto& tile) {
+    const auto parcel = AimAt<SurpriseBlockerTile>(hit, "QVTile_Surprise", 1, [](auto& tile) {
       tile.usesLevelEditorLogic = tile.hasSurprise = true;
       tile.spawnData = {TileKind::VERTICAL, 2};
     });
@@ -145,9 +145,9 @@ TEST_F(BlockerHitsTest, WhatIsFreedOutlivesTheBlowThatFreesIt) {
     Strike();
     EXPECT_EQ(Board().Data().GetAllTilesOfTypeInBoard(TileKind::VERTICAL).size(), 1u);
   }
-  for (Blow blow : {Blow::MATCH_ON, Blow::LINE, Blow::BOMB, Blow::COLOR_BOMB_ON, Blow::PAIR}) {
-    SCOPED_TRACE(NameOf(blow));
-    const auto cage = AimAt<MetalGemBlockerTile>(blow, "QVTile_MetalGem", 1);
+  for (Hit hit : {Hit::MATCH_ON, Hit::LINE, Hit::BOMB, Hit::COLOR_BOMB_ON, Hit::PAIR}) {
+    SCOPED_TRACE(NameOf(hit));
+    const auto cage = AimAt<MetalGemBlockerTile>(hit, "QVTile_MetalGem", 1);
     const Ref<AbstractTile> gem = cage->GetInnerTileInCage();
     Strike();
     EXPECT_FALSE(cage);
@@ -156,8 +156,8 @@ TEST_F(BlockerHitsTest, WhatIsFreedOutlivesTheBlowThatFreesIt) {
   }
 }
 
-TEST_F(BlockerHitsTest, ForceTakesTheGemWithItsCageEvenBeforeItHasCome) {
-  PlayStill(CalmPicture(5, 5), [](SceneObject& board) { Put(board, {0, 0}, "QVTile_MetalGem"); });
+TEST_F(BlockerHitsTest, ForceDestroysCageTogetherWithGem) {
+  PlayWithoutGravity(StablePicture(5, 5), [](SceneObject& board) { Put(board, {0, 0}, "QVTile_MetalGem"); });
   AbstractTile* fresh = Board().Builder().SpawnSpecificTileAt({4, 4}, Board().Tile(0, 0)->tileType, 0);
   fresh->ForceTileDestroy();
   Board().Tile(0, 0)->ForceTileDestroy();
@@ -166,8 +166,8 @@ TEST_F(BlockerHitsTest, ForceTakesTheGemWithItsCageEvenBeforeItHasCome) {
   EXPECT_EQ(Board().Tile(4, 4), nullptr);
 }
 
-TEST_F(BlockerHitsTest, ACageHoldsTheTileThatIsForcedIntoIt) {
-  PlayStill(CalmPicture(5, 5), [](SceneObject& board) { Put(board, {0, 0}, "QVTile_MetalGem"); });
+TEST_F(BlockerHitsTest, CageKeepsInsertedTile) {
+  PlayWithoutGravity(StablePicture(5, 5), [](SceneObject& board) { Put(board, {0, 0}, "QVTile_MetalGem"); });
   const Ref<AbstractTile> prisoner = Board().Tile(2, 2);
   auto& cage = dynamic_cast<MetalGemBlockerTile&>(
       *Board().Builder().SpawnSpecificTileAt({2, 2}, Board().Tile(0, 0)->tileType, 0));
@@ -182,10 +182,10 @@ TEST_F(BlockerHitsTest, ACageHoldsTheTileThatIsForcedIntoIt) {
   EXPECT_EQ(Board().Tile(2, 2), prisoner.Get());
 }
 
-TEST_F(BlockerHitsTest, ANewGemMakesNoMatch) {
+TEST_F(BlockerHitsTest, RandomGemColorAvoidsMatches) {
   for (int preset : {0, 0, 0, 0, 0, 0, 1}) {
     Ref<MetalGemBlockerTile> cage;
-    PlayStill("2 3 1 4 5 / 3 4 1 5 2 / 1 1 _ 1 1 / 4 5 2 3 4", [&](SceneObject& board) {
+    PlayWithoutGravity("2 3 1 4 5 / 3 4 1 5 2 / 1 1 _ 1 1 / 4 5 2 3 4", [&](SceneObject& board) {
       cage = Put<MetalGemBlockerTile>(board, {2, 2}, "QVTile_MetalGem");
       cage->defaultTileColor = preset;
     });

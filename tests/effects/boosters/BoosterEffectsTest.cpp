@@ -31,16 +31,16 @@ class BoosterEffectsTest : public HitTest {
     return effect;
   }
 
-  int Gone() { return 49 - static_cast<int>(root->GetBoardData()->GetAllTilesInBoard().size()); }
+  int DestroyedTiles() { return 49 - static_cast<int>(root->GetBoardData()->GetAllTilesInBoard().size()); }
 
-  const std::string calm = CalmPicture(7, 7);
+  const std::string picture = StablePicture(7, 7);
   Owner listening;
-  bool wasCancelled = false;  // the last one, so that it is not paid
+  bool wasCancelled = false;  // whether the last effect was cancelled and must not be paid for
 };
 
 }  // namespace
 
-TEST_F(BoosterEffectsTest, EachTakesWhatItPromisesAtAnyPace) {
+TEST_F(BoosterEffectsTest, DestroyExpectedTilesAtAnyFrameRate) {
   const struct {
     const char* effect;
     const char* tapped;
@@ -73,20 +73,20 @@ TEST_F(BoosterEffectsTest, EachTakesWhatItPromisesAtAnyPace) {
     for (const auto& each : CASES) {
       SCOPED_TRACE(Format("{} on {} with {} at {}", each.effect, each.tapped, each.other, pace));
       frameTime = 1 / pace;
-      PlayStill(With(calm, {{TARGET, each.tapped}, {each.elsewhere, each.other}}), {});
+      PlayWithoutGravity(With(picture, {{TARGET, each.tapped}, {each.elsewhere, each.other}}), {});
       Launch(each.effect);
       Settle();
-      EXPECT_GE(Gone(), each.least) << Board().Text();
-      EXPECT_LE(Gone(), each.most) << Board().Text();
+      EXPECT_GE(DestroyedTiles(), each.least) << Board().Text();
+      EXPECT_LE(DestroyedTiles(), each.most) << Board().Text();
       EXPECT_FALSE(wasCancelled);
       EXPECT_FALSE(LevelHolds::reshuffle.IsHeld());
     }
 }
 
-TEST_F(BoosterEffectsTest, ASawStaysWithAShortBoard) {
+TEST_F(BoosterEffectsTest, SawStaysNearTheBoard) {
   for (const char* name : {"saw", "cross_saw"}) {
     SCOPED_TRACE(name);
-    PlayStill(calm, {});
+    PlayWithoutGravity(picture, {});
     const vec2 first = Board().Piece(0, 0)->Place().Position(),
                last = Board().Piece(6, 6)->Place().Position();
     const Ref<SceneObject> blade = Launch(name)->Object().Child("Saw")->Child("Blade");
@@ -100,10 +100,10 @@ TEST_F(BoosterEffectsTest, ASawStaysWithAShortBoard) {
   }
 }
 
-TEST_F(BoosterEffectsTest, ABareFloorLosesALayerToEachPass) {
+TEST_F(BoosterEffectsTest, EmptyFloorLosesOneLayerPerPass) {
   for (const auto& [effect, layersLeft] : {std::pair{"blaster", 2}, {"cross_saw", 1}}) {
     Ref<LayeredBoardPiece> floor;
-    PlayStill(With(calm, {{TARGET, "_"}}), [&](SceneObject& board) {
+    PlayWithoutGravity(With(picture, {{TARGET, "_"}}), [&](SceneObject& board) {
       floor = PutPiece<LayeredBoardPiece>(board, TARGET, "QVLayeredBoardPiece");
       floor->NumLayers = 3;
     });
@@ -114,9 +114,9 @@ TEST_F(BoosterEffectsTest, ABareFloorLosesALayerToEachPass) {
   }
 }
 
-TEST_F(BoosterEffectsTest, TheRayHitsBlockersBesideItsColourButNotAtItsCorners) {
+TEST_F(BoosterEffectsTest, ColorRayHitsAdjacentButNotDiagonalBlockers) {
   Ref<BlockerTile> beside, atCorner;
-  PlayStill(With(calm, {{TARGET, "6"}}), [&](SceneObject& board) {
+  PlayWithoutGravity(With(picture, {{TARGET, "6"}}), [&](SceneObject& board) {
     beside = Put<BlockerTile>(board, {3, 4}, "QVTile_Metal");
     atCorner = Put<BlockerTile>(board, {2, 2}, "QVTile_Metal");
   });
@@ -127,13 +127,13 @@ TEST_F(BoosterEffectsTest, TheRayHitsBlockersBesideItsColourButNotAtItsCorners) 
   EXPECT_EQ(atCorner->NumLayers(), layers);
 }
 
-TEST_F(BoosterEffectsTest, ABlockerThatOutlivesAnEffectLooksAsBefore) {
+TEST_F(BoosterEffectsTest, SurvivingBlockerKeepsItsLook) {
   const std::pair<const char*, BoardCoord> CASES[]{
       {"puffball", TARGET}, {"puffball", {2, 2}}, {"color_bomb_emulation", TARGET}, {"one_color", TARGET}};
   for (const auto& [effect, tapped] : CASES) {
     SCOPED_TRACE(Format("{} on {}", effect, tapped.ToString()));
     Ref<BlockerTile> bars;
-    PlayStill(calm, [&](SceneObject& board) {
+    PlayWithoutGravity(picture, [&](SceneObject& board) {
       auto& made = Put<MetalGemBlockerTile>(board, TARGET, "QVTile_MetalGem");
       made.defaultTileColor = STRIKING_COLOR;
       made.SetNumLayers(2);
@@ -151,8 +151,8 @@ TEST_F(BoosterEffectsTest, ABlockerThatOutlivesAnEffectLooksAsBefore) {
   }
 }
 
-TEST_F(BoosterEffectsTest, TheSparkPlugTurnsThreeTilesAndKeepsTheirColours) {
-  PlayStill(calm, {});
+TEST_F(BoosterEffectsTest, SparkPlugConvertsThreeTilesKeepingColors) {
+  PlayWithoutGravity(picture, {});
   const std::string colors = root->GetBoardData()->ToString();
   Launch("power_tiles");
   Settle();
@@ -162,8 +162,8 @@ TEST_F(BoosterEffectsTest, TheSparkPlugTurnsThreeTilesAndKeepsTheirColours) {
   EXPECT_EQ(root->GetBoardData()->ToString(), colors);
 }
 
-// The tapped tile goes by itself before they come, and only one other thing is there.
-TEST_F(BoosterEffectsTest, TheyAreCancelledIfNothingWasLeftToHit) {
+// The tapped tile disappears before the effect reaches it, and the board holds only one other target.
+TEST_F(BoosterEffectsTest, AreCancelledWhenNothingIsHit) {
   constexpr BoardCoord IN_ROW{3, 6}, IN_COLUMN{0, 3}, ASIDE{1, 1};
   const struct {
     const char* effect;
@@ -181,7 +181,7 @@ TEST_F(BoosterEffectsTest, TheyAreCancelledIfNothingWasLeftToHit) {
             {"cross_saw", "6", ASIDE, true},
             {"one_color", "6", ASIDE, false},
             {"one_color", "M", ASIDE, true}};
-  std::string bare = calm;
+  std::string bare = picture;
   for (char& letter : bare)
     if (std::isdigit(letter)) letter = '_';
   for (const auto& [effect, left, place, isCancelled] : CASES) {
@@ -197,7 +197,7 @@ TEST_F(BoosterEffectsTest, TheyAreCancelledIfNothingWasLeftToHit) {
         cell.Add<DestroyEffectDetector>();
       }
     };
-    PlayStill(With(bare, {{TARGET, "6"}, {place, left.size() == 1 ? left : "_"}}), prepare);
+    PlayWithoutGravity(With(bare, {{TARGET, "6"}, {place, left.size() == 1 ? left : "_"}}), prepare);
     Launch(effect);
     Step(2);
     Board().Tile(3, 3)->RemoveAtOnce();
@@ -206,8 +206,8 @@ TEST_F(BoosterEffectsTest, TheyAreCancelledIfNothingWasLeftToHit) {
   }
 }
 
-TEST_F(BoosterEffectsTest, TheBlasterIsCancelledIfItsTargetIsAlreadyBreaking) {
-  PlayStill(calm, [](SceneObject& board) {
+TEST_F(BoosterEffectsTest, BlasterIsCancelledIfTargetIsAlreadyBreaking) {
+  PlayWithoutGravity(picture, [](SceneObject& board) {
     PutController<PanelCreatorController>(board, "QVPanelCreatorController").cagePanels = {{.lives = 1}};
   });
   const Ref<AbstractTile> tile = Board().Tile(3, 3);
@@ -225,10 +225,10 @@ TEST_F(BoosterEffectsTest, TheBlasterIsCancelledIfItsTargetIsAlreadyBreaking) {
   EXPECT_TRUE(wasCancelled);
 }
 
-TEST_F(BoosterEffectsTest, OneThatIsTakenAwayLeavesTheBoardFree) {
+TEST_F(BoosterEffectsTest, RemovedEffectReleasesTheBoard) {
   for (const char* name : {"blaster", "saw", "cross_saw", "one_color", "color_bomb_emulation", "puffball"}) {
     SCOPED_TRACE(name);
-    PlayStill(calm, {});
+    PlayWithoutGravity(picture, {});
     const Ref<DestroyEffect> effect = Launch(name);
     Step(20);
     effect->Object().Destroy();

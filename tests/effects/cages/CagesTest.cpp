@@ -17,35 +17,35 @@ namespace {
 
 class CagesTest : public HitTest {
  protected:
-  struct Wish {
+  struct CageSettings {
     BoardZone cells;
     int lives;
     int layer = 0;
   };
   static constexpr BoardZone ON_TARGET{3, 3, 3, 3};
 
-  static void PutCages(SceneObject& board, bool isIrregular, const std::vector<Wish>& wishes) {
+  static void PutCages(SceneObject& board, bool isIrregular, const std::vector<CageSettings>& cages) {
     if (isIrregular) {
       auto& creator =
           PutController<IrregularPanelCreatorController>(board, "QVPanelCreator_IrregularController");
-      for (const Wish& wish : wishes)
-        creator.cagePanels.push_back({.zones = {wish.cells}, .lives = wish.lives, .layer = wish.layer});
+      for (const CageSettings& cage : cages)
+        creator.cagePanels.push_back({.zones = {cage.cells}, .lives = cage.lives, .layer = cage.layer});
       return;
     }
     auto& creator = PutController<PanelCreatorController>(board, "QVPanelCreatorController");
-    for (const auto& [cells, lives, layer] : wishes)
+    for (const auto& [cells, lives, layer] : cages)
       creator.cagePanels.push_back({cells.rangeOriginRow, cells.rangeOriginCol,
                                     cells.rangeEndCol - cells.rangeOriginCol + 1,
                                     cells.rangeEndRow - cells.rangeOriginRow + 1, lives, layer});
   }
 
-  // A colour bomb counts for cages only the targets that it keeps from falling.
-  void AimAtCages(Blow blow, const std::function<void(SceneObject& board)>& prepare) {
-    Aim(blow, prepare);
-    if (blow == Blow::COLOR_BOMB_BESIDE) Board().Tile(2, 3)->affectsGravity = true;
+  // Cages only react to those targets of a colour bomb that it keeps from falling.
+  void AimAtCages(Hit hit, const std::function<void(SceneObject& board)>& prepare) {
+    Aim(hit, prepare);
+    if (hit == Hit::COLOR_BOMB_BESIDE) Board().Tile(2, 3)->affectsGravity = true;
   }
 
-  // The lowest first.
+  // Cages are sorted by layer, the lowest first. Within a layer, the last one of the list comes first.
   Cage& CageNumber(std::size_t number) { return *world.FindAll<Cage>().at(number); }
   bool IsFree(int row, int column) {
     return Board().Piece(row, column)->AllowTileFalling() &&
@@ -53,27 +53,27 @@ class CagesTest : public HitTest {
   }
 };
 
-class Wrecker : public Component, public ICageDestroyer {
+class TestCageDestroyer : public Component, public ICageDestroyer {
  public:
-  bool IsIdle() const override { return !job; }
-  void DoDestroy(CagePanel& cage) override { job = cage; }
-  Ref<CagePanel> job;
+  bool IsIdle() const override { return !target; }
+  void DoDestroy(CagePanel& cage) override { target = cage; }
+  Ref<CagePanel> target;
 };
 
 }  // namespace
 
-TEST_F(CagesTest, LoseOneLifeForEachBlowAndKeepWhatIsInThem) {
-  using enum Blow;
-  const std::pair<Blow, int> CASES[]{
+TEST_F(CagesTest, LoseOneLifePerBlowAndProtectContents) {
+  using enum Hit;
+  const std::pair<Hit, int> CASES[]{
       {MATCH_BESIDE, 4},   {MATCH_AROUND, 4},      {MATCH_AT_CORNER, 5},   {LINE, 4},
       {BOMB, 4},           {COLOR_BOMB_ON, 5},     {COLOR_BOMB_BESIDE, 4}, {PAIR, 4},
       {CRYSTAL_BESIDE, 5}, {CRYSTAL_WITH_BOMB, 4}, {CRYSTAL_WITH_LINE, 4}};
   for (const bool isIrregular : {false, true})
-    for (const auto& [blow, left] : CASES) {
-      SCOPED_TRACE(Format("{}, irregular: {}", NameOf(blow), isIrregular));
+    for (const auto& [hit, left] : CASES) {
+      SCOPED_TRACE(Format("{}, irregular: {}", NameOf(hit), isIrregular));
       Ref<BlockerTile> crate;
-      AimAtCages(blow, [&](SceneObject& board) {
-        if (blow != COLOR_BOMB_ON) crate = Put<BlockerTile>(board, TARGET, "QVTile_Metal");
+      AimAtCages(hit, [&](SceneObject& board) {
+        if (hit != COLOR_BOMB_ON) crate = Put<BlockerTile>(board, TARGET, "QVTile_Metal");
         PutCages(board, isIrregular, {{{3, 3, 3, 4}, 5}});
       });
       Strike();
@@ -82,10 +82,10 @@ TEST_F(CagesTest, LoseOneLifeForEachBlowAndKeepWhatIsInThem) {
     }
 }
 
-TEST_F(CagesTest, CrystalsThatAreDrawnToThemTakeALife) {
-  for (const auto& [blow, left] : {std::pair{Blow::CRYSTAL, 4}, {Blow::TWO_CRYSTALS, 4}}) {
-    SCOPED_TRACE(NameOf(blow));
-    Aim(blow, [](SceneObject& board) {
+TEST_F(CagesTest, TargetingCrystalsTakeOneLife) {
+  for (const auto& [hit, left] : {std::pair{Hit::CRYSTAL, 4}, {Hit::TWO_CRYSTALS, 4}}) {
+    SCOPED_TRACE(NameOf(hit));
+    Aim(hit, [](SceneObject& board) {
       PutController<PanelCreatorController>(board, "QVPanelCreatorController")
           .cagePanels.push_back({.originRow = 3, .originColumn = 3, .lives = 5, .isMagnetPriority = true});
     });
@@ -95,9 +95,9 @@ TEST_F(CagesTest, CrystalsThatAreDrawnToThemTakeALife) {
   }
 }
 
-TEST_F(CagesTest, ALineReachesACageAcrossTheBoardButNotBesideItsRow) {
+TEST_F(CagesTest, LineHitsCagesInItsRowOnly) {
   for (const bool isIrregular : {false, true}) {
-    Aim(Blow::LINE, [&](SceneObject& board) {
+    Aim(Hit::LINE, [&](SceneObject& board) {
       PutCages(board, isIrregular, {{{3, 6, 3, 6}, 2, 2}, {{4, 0, 4, 6}, 2, 2}});
     });
     Strike();
@@ -106,11 +106,11 @@ TEST_F(CagesTest, ALineReachesACageAcrossTheBoardButNotBesideItsRow) {
   }
 }
 
-TEST_F(CagesTest, TheHigherOneShieldsTheLowerAlsoFromTheBlowThatBreaksIt) {
+TEST_F(CagesTest, UpperCageShieldsLowerEvenWhileBreaking) {
   for (const bool isIrregular : {false, true})
-    for (Blow blow : {Blow::MATCH_AROUND, Blow::LINE, Blow::BOMB, Blow::COLOR_BOMB_BESIDE, Blow::PAIR}) {
-      SCOPED_TRACE(Format("{}, irregular: {}", NameOf(blow), isIrregular));
-      AimAtCages(blow, [&](SceneObject& board) {
+    for (Hit hit : {Hit::MATCH_AROUND, Hit::LINE, Hit::BOMB, Hit::COLOR_BOMB_BESIDE, Hit::PAIR}) {
+      SCOPED_TRACE(Format("{}, irregular: {}", NameOf(hit), isIrregular));
+      AimAtCages(hit, [&](SceneObject& board) {
         PutCages(board, isIrregular, {{ON_TARGET, 1, 1}, {ON_TARGET, 2}});
       });
       const Ref<Cage> upper = CageNumber(1);
@@ -121,8 +121,8 @@ TEST_F(CagesTest, TheHigherOneShieldsTheLowerAlsoFromTheBlowThatBreaksIt) {
     }
 }
 
-TEST_F(CagesTest, ACellIsFreeWhenItsLastCageBreaks) {
-  PlayStill(CalmPicture(4, 4), [](SceneObject& board) {
+TEST_F(CagesTest, CellIsFreedWithItsLastCage) {
+  PlayWithoutGravity(StablePicture(4, 4), [](SceneObject& board) {
     PutCages(board, false, {{{1, 1, 2, 2}, 3}, {{1, 1, 1, 1}, 3, 1}});
   });
   const Ref<Cage> lower = CageNumber(0), upper = CageNumber(1);
@@ -137,7 +137,7 @@ TEST_F(CagesTest, ACellIsFreeWhenItsLastCageBreaks) {
   lower->DestroyCagePanel();
   EXPECT_TRUE(IsFree(2, 2));
   EXPECT_FALSE(IsFree(1, 1));
-  // What is dying ignores everything.
+  // A breaking cage ignores everything.
   lower->HitCagePanel();
   lower->DestroyCagePanel();
   EXPECT_EQ(lower->Lives(), 3);
@@ -151,7 +151,7 @@ TEST_F(CagesTest, ACellIsFreeWhenItsLastCageBreaks) {
   EXPECT_FALSE(LevelHolds::reshuffle.IsHeld());
 }
 
-TEST_F(CagesTest, APlanetsOwnDrawingServesOnceItHasBeenDownloaded) {
+TEST_F(CagesTest, UseDownloadedPlanetGraphics) {
   const std::string address = "https://server.example/", bundle = "tiles/vellumor/cage_panel_";
   Files source{Files::Data().Folder() / "bundles"}, server{Files::Data().Folder() / "server"};
   source.Write(bundle + "/bundle.json", "{}");
@@ -164,7 +164,9 @@ TEST_F(CagesTest, APlanetsOwnDrawingServesOnceItHasBeenDownloaded) {
   ASSERT_TRUE(StepUntil([&] { return bundles.ManifestDownloaded(); }));
   const auto tagOfDrawing = [&] {
     BlackBoard::Instance()->chapterName = "Vellumor";
-    PlayStill(CalmPicture(7, 7), [](SceneObject& board) { PutCages(board, false, {{ON_TARGET, 1}}); });
+    PlayWithoutGravity(StablePicture(7, 7), [](SceneObject& board) {
+      PutCages(board, false, {{ON_TARGET, 1}});
+    });
     return world.Find<CagePanel>()->Drawing()->tag;
   };
   EXPECT_NE(tagOfDrawing(), "Ice");
@@ -175,7 +177,7 @@ TEST_F(CagesTest, APlanetsOwnDrawingServesOnceItHasBeenDownloaded) {
   EXPECT_EQ(tagOfDrawing(), "Ice");
 }
 
-TEST_F(CagesTest, NothingFallsThroughUntilItBreaks) {
+TEST_F(CagesTest, BlockFallingTilesUntilBroken) {
   setup.eachBoard = [](SceneObject& board) { PutCages(board, false, {{{1, 0, 1, 0}, 1}}); };
   Play("1 / 2 / _");
   Settle();
@@ -185,7 +187,7 @@ TEST_F(CagesTest, NothingFallsThroughUntilItBreaks) {
   EXPECT_EQ(Board().Text(), BoardText("_ / 1 / 2"));
 }
 
-TEST_F(CagesTest, AHoleUnderTwoOfThemLetsTilesThroughAgain) {
+TEST_F(CagesTest, HoleReopensAfterBothCagesBreak) {
   static constexpr BoardZone BELOW_TILE{1, 0, 2, 0};
   setup.eachBoard = [](SceneObject& board) { PutCages(board, false, {{BELOW_TILE, 1}, {BELOW_TILE, 1, 1}}); };
   Play("1 / . / _");
@@ -198,9 +200,9 @@ TEST_F(CagesTest, AHoleUnderTwoOfThemLetsTilesThroughAgain) {
   EXPECT_EQ(Board().Text(), BoardText("_ / . / 1"));
 }
 
-TEST_F(CagesTest, AreHitThroughTheirInvisibleTile) {
+TEST_F(CagesTest, AreHitThroughTheirAuxiliaryTile) {
   for (const bool isIrregular : {false, true}) {
-    PlayStill(CalmPicture(4, 4), [&](SceneObject& board) {
+    PlayWithoutGravity(StablePicture(4, 4), [&](SceneObject& board) {
       PutCages(board, isIrregular, {{{1, 1, 2, 2}, 2}});
     });
     Cage& cage = CageNumber(0);
@@ -218,42 +220,44 @@ TEST_F(CagesTest, AreHitThroughTheirInvisibleTile) {
   }
 }
 
-TEST_F(CagesTest, WaitForSomebodyWhoBreaksThemByHand) {
-  PlayStill(CalmPicture(4, 4), [](SceneObject& board) {
+TEST_F(CagesTest, BreakingIsDelegatedToIdleCageDestroyer) {
+  PlayWithoutGravity(StablePicture(4, 4), [](SceneObject& board) {
     PutCages(board, false, {{{0, 0, 0, 0}, 1}, {{3, 3, 3, 3}, 1}});
   });
-  auto& wrecker = world.NewObject("Wrecker").Add<Wrecker>();
+  auto& destroyer = world.NewObject("CageDestroyer").Add<TestCageDestroyer>();
   CageNumber(0).HitCagePanel();
   CageNumber(1).HitCagePanel();
-  EXPECT_TRUE(IsFree(0, 0)) << "the wrecker was busy";
+  EXPECT_TRUE(IsFree(0, 0)) << "a cage must break at once if the cage destroyer is busy";
   Step(60);
   EXPECT_FALSE(IsFree(3, 3));
-  wrecker.job->DestroyCagePanel();
+  destroyer.target->DestroyCagePanel();
   EXPECT_TRUE(IsFree(3, 3));
 }
 
-TEST_F(CagesTest, OneThatReachesOffTheBoardLocksNothing) {
+TEST_F(CagesTest, OutOfBoundsCageLocksNothing) {
   ExpectError("This panel is out of bounds");
   for (const bool isIrregular : {false, true}) {
-    PlayStill(CalmPicture(4, 4), [&](SceneObject& board) {
+    PlayWithoutGravity(StablePicture(4, 4), [&](SceneObject& board) {
       PutCages(board, isIrregular, {{{2, 2, 2, 5}, 1}});
     });
     EXPECT_TRUE(IsFree(2, 2));
   }
 }
 
-TEST_F(CagesTest, ALargerOneHasMoreOrnaments) {
+TEST_F(CagesTest, LargerCagesHaveMoreOrnaments) {
   for (const auto& [cells, ornaments] :
        {std::pair{BoardZone{0, 0, 0, 0}, 2}, {{0, 0, 1, 1}, 4}, {{0, 0, 3, 3}, 9}}) {
-    PlayStill(CalmPicture(7, 7), [&](SceneObject& board) { PutCages(board, false, {{cells, 1}}); });
+    PlayWithoutGravity(StablePicture(7, 7), [&](SceneObject& board) {
+      PutCages(board, false, {{cells, 1}});
+    });
     const auto pictures = world.Find<CagePanel>()->Drawing()->FindAllInTree<SpriteRenderer>();
     EXPECT_EQ(std::ranges::count(pictures, "Ornament", [](auto* each) { return each->Object().name; }),
               ornaments);
   }
 }
 
-TEST_F(CagesTest, TheCoversOfAnyShapeJoinEachOther) {
-  PlayStill(CalmPicture(4, 4), [](SceneObject& board) {
+TEST_F(CagesTest, IrregularCoversConnectToEachOther) {
+  PlayWithoutGravity(StablePicture(4, 4), [](SceneObject& board) {
     PutController<IrregularPanelCreatorController>(board, "QVPanelCreator_IrregularController").cagePanels = {
         {.zones = {{0, 0, 0, 1}, {1, 0, 1, 0}}}};
   });

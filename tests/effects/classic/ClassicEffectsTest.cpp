@@ -8,7 +8,7 @@ namespace qv {
 
 namespace {
 
-// What only the older family does; the areas that it clears stand in the tables of both.
+// Covers what only the classic effects do. PowerTilesTest.cpp tests the areas that they clear.
 class ClassicEffectsTest : public HitTest {
  protected:
   ClassicEffectsTest() { setup.tileTemplate = WithPowerTiles(true).tileTemplate; }
@@ -18,13 +18,13 @@ class ClassicEffectsTest : public HitTest {
 
 }  // namespace
 
-TEST_F(ClassicEffectsTest, EachBlowTakesOneLayerOffABlocker) {
-  using enum Blow;
-  for (const Blow blow : {LINE, BOMB, COLOR_BOMB_BESIDE, PAIR, CRYSTAL, CRYSTAL_BESIDE, CRYSTAL_WITH_BOMB,
-                          CRYSTAL_WITH_LINE, TWO_CRYSTALS}) {
-    SCOPED_TRACE(NameOf(blow));
+TEST_F(ClassicEffectsTest, EachBlowRemovesOneBlockerLayer) {
+  using enum Hit;
+  for (const Hit hit : {LINE, BOMB, COLOR_BOMB_BESIDE, PAIR, CRYSTAL, CRYSTAL_BESIDE, CRYSTAL_WITH_BOMB,
+                        CRYSTAL_WITH_LINE, TWO_CRYSTALS}) {
+    SCOPED_TRACE(NameOf(hit));
     Ref<BlockerTile> crate;
-    Aim(blow, [&](SceneObject& board) {
+    Aim(hit, [&](SceneObject& board) {
       crate = Put<BlockerTile>(board, TARGET, "QVTile_Metal");
       crate->SetNumLayers(3);
     });
@@ -33,8 +33,8 @@ TEST_F(ClassicEffectsTest, EachBlowTakesOneLayerOffABlocker) {
   }
 }
 
-TEST_F(ClassicEffectsTest, ABandLetsAllGoAtOnceAndOnlyLineTilesAcrossItShoot) {
-  PlayStill(With(CalmPicture(5, 7), {{{2, 0}, "H1"}, {{2, 3}, "H2"}, {{2, 5}, "V3"}}), nullptr);
+TEST_F(ClassicEffectsTest, LineClearsRowTogetherAndTriggersCrossingLines) {
+  PlayWithoutGravity(With(StablePicture(5, 7), {{{2, 0}, "H1"}, {{2, 3}, "H2"}, {{2, 5}, "V3"}}), nullptr);
   int shots = 0;
   std::vector<std::size_t> lists;
   DirectionalDestroyTile::OnAnyDirectionalTileDestroyed.Subscribe(&listener, [&](auto&) { ++shots; });
@@ -49,8 +49,8 @@ TEST_F(ClassicEffectsTest, ABandLetsAllGoAtOnceAndOnlyLineTilesAcrossItShoot) {
   EXPECT_TRUE(Board().Tile(0, 3));
 }
 
-TEST_F(ClassicEffectsTest, TheBroadCrossKeepsItsMiddleEmptyBetweenItsPasses) {
-  Play(With(CalmPicture(7, 7), {{{3, 2}, "H1"}, {{3, 3}, "B2"}}));
+TEST_F(ClassicEffectsTest, TripleCrossKeepsMiddleEmptyBetweenPasses) {
+  Play(With(StablePicture(7, 7), {{{3, 2}, "H1"}, {{3, 3}, "B2"}}));
   EXPECT_TRUE(Swap(3, 2, TileMoveDirection::Right));
   StepUntil([&] { return !Board().Tile(2, 3); });
   const Ref<DestroyEffect> effect = world.Find<CrossTripleDirectionalDestroyEffect>();
@@ -62,10 +62,10 @@ TEST_F(ClassicEffectsTest, TheBroadCrossKeepsItsMiddleEmptyBetweenItsPasses) {
   EXPECT_TRUE(Board().Piece(2, 2)->AllowTileFalling());
 }
 
-TEST_F(ClassicEffectsTest, TheSwappedTileGoesWithTheOthersOfItsColour) {
+TEST_F(ClassicEffectsTest, SwappedTileIsDestroyedWithItsColor) {
   for (const char* board : {"1 C 2 / 3 4 2", "1 C 2 / 3 4 3"}) {
     SCOPED_TRACE(board);
-    PlayStill(board, nullptr);
+    PlayWithoutGravity(board, nullptr);
     std::string order;
     Match3TurnDirector::OnAnyTileDestroyed.Subscribe(
         &listener, [&](AbstractTile& tile) { order += ToText(tile.tileColor); });
@@ -78,8 +78,8 @@ TEST_F(ClassicEffectsTest, TheSwappedTileGoesWithTheOthersOfItsColour) {
   }
 }
 
-TEST_F(ClassicEffectsTest, TwoColourBombsSweepColumnByColumnAndGoLast) {
-  PlayStill("1 C C / 2 3 4", nullptr);
+TEST_F(ClassicEffectsTest, TwoColorBombsSweepColumnsAndGoLast) {
+  PlayWithoutGravity("1 C C / 2 3 4", nullptr);
   int lights = 0;
   std::string order;
   ColorBombColorBombDestroyEffect::OnCBombCBombDestroyed.Subscribe(&listener, [&] { ++lights; });

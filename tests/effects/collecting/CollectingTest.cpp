@@ -25,15 +25,15 @@ class CollectingTest : public HitTest {
   }
 
   void PlayCoins(const Places& places, std::function<void()> prepare = {}) {
-    PlayStill(CalmPicture(7, 7), [&](SceneObject& board) {
+    PlayWithoutGravity(StablePicture(7, 7), [&](SceneObject& board) {
       coins = PutAll<CoinTile>(board, places, "QVTile_Coin");
       collector = PutController<QVConnectionSpawner>(board, "QVConnectionSpawnerController");
       collector->minTilesToDestroy = 3;
       if (prepare) prepare();
     });
-    Calm();
+    WaitForStableBoard();
   }
-  void Calm() {
+  void WaitForStableBoard() {
     logic->AskForStableBoard();
     Settle();
   }
@@ -48,9 +48,9 @@ class CollectingTest : public HitTest {
     return dynamic_cast<QVConnectionRenderer&>(*coins[coin]->Renderer()).GetNumConnections();
   }
 
-  // A board whose controller brings capsules, which stay in the queue since it has no spawner.
+  // Plays a board whose controller requests capsules. They stay in the queue, as the board has no spawner.
   void PlaySpawner(std::function<void(SceneObject& board)> prepare) {
-    PlayStill(CalmPicture(7, 7), [&](SceneObject& board) {
+    PlayWithoutGravity(StablePicture(7, 7), [&](SceneObject& board) {
       spawner = PutController<DroppersTileSpawnerController>(board, "QVDropperSpawnerController");
       spawner->spawnRule->ruleEntries.emplace_back(DROP);
       spawner->maxTilesOnBoard = 9;
@@ -59,7 +59,7 @@ class CollectingTest : public HitTest {
     });
     tilesTaken = 0;
   }
-  // The length of the queue after each of so many moves.
+  // Returns the length of the queue after each of the moves.
   std::vector<int> QueueAfterMoves(int moves) {
     std::vector<int> lengths;
     for (; moves > 0; --moves) {
@@ -81,19 +81,19 @@ class CollectingTest : public HitTest {
 
 }  // namespace
 
-TEST_F(CollectingTest, ABombTakesAPipeAndNothingTakesCapsulesOrCoins) {
+TEST_F(CollectingTest, BombsDestroyPipesButNotCapsulesOrCoins) {
   int pipeEffects = 0;
   PipeEffect::OnPipesMatch.Subscribe(&listening, [&](const auto&) { ++pipeEffects; });
   for (const std::string kind : {"QVTile_Drop", "QVTile_Coin", "QVTile_Pipe"})
-    for (const Blow blow : {Blow::MATCH_BESIDE, Blow::MATCH_AROUND, Blow::MATCH_AT_CORNER, Blow::LINE,
-                            Blow::BOMB, Blow::COLOR_BOMB_ON, Blow::COLOR_BOMB_BESIDE, Blow::PAIR,
-                            Blow::CRYSTAL_BESIDE, Blow::CRYSTAL_WITH_BOMB, Blow::CRYSTAL_WITH_LINE}) {
-      SCOPED_TRACE(kind + ", " + NameOf(blow));
+    for (const Hit hit : {Hit::MATCH_BESIDE, Hit::MATCH_AROUND, Hit::MATCH_AT_CORNER, Hit::LINE, Hit::BOMB,
+                          Hit::COLOR_BOMB_ON, Hit::COLOR_BOMB_BESIDE, Hit::PAIR, Hit::CRYSTAL_BESIDE,
+                          Hit::CRYSTAL_WITH_BOMB, Hit::CRYSTAL_WITH_LINE}) {
+      SCOPED_TRACE(kind + ", " + NameOf(hit));
       Ref<AbstractTile> tile;
-      Aim(blow,
+      Aim(hit,
           [&](SceneObject& board) { tile = PutAll<AbstractTile>(board, {TARGET}, kind.c_str()).front(); });
       Strike();
-      const bool isTaken = kind == "QVTile_Pipe" && (blow == Blow::BOMB || blow == Blow::CRYSTAL_WITH_BOMB);
+      const bool isTaken = kind == "QVTile_Pipe" && (hit == Hit::BOMB || hit == Hit::CRYSTAL_WITH_BOMB);
       ASSERT_EQ(!tile, isTaken);
       EXPECT_TRUE(isTaken || tile->IsUserMoveable());
     }
@@ -102,7 +102,7 @@ TEST_F(CollectingTest, ABombTakesAPipeAndNothingTakesCapsulesOrCoins) {
 
 // ---- Capsules ----
 
-TEST_F(CollectingTest, ACapsuleLeavesByAnExit) {
+TEST_F(CollectingTest, CapsuleLeavesAtExits) {
   using Prepare = std::function<void(SceneObject&, DropTile&)>;
   const auto pieceBelow = [](const char* name) -> Prepare {
     return [=](SceneObject& board, DropTile&) { PutPiece(board, {4, 3}, name); };
@@ -130,7 +130,7 @@ TEST_F(CollectingTest, ACapsuleLeavesByAnExit) {
   for (const auto& each : CASES) {
     SCOPED_TRACE(each.what);
     Ref<DropTile> drop;
-    PlayStill(CalmPicture(7, 7), [&](SceneObject& board) {
+    PlayWithoutGravity(StablePicture(7, 7), [&](SceneObject& board) {
       drop = PutAll<DropTile>(board, {each.place}, "QVTile_Drop").front();
       drop->delayForDestruction = 0.5f;
       if (each.prepare) each.prepare(board, *drop);
@@ -142,9 +142,9 @@ TEST_F(CollectingTest, ACapsuleLeavesByAnExit) {
   }
 }
 
-TEST_F(CollectingTest, ASwapThatIsTakenBackBringsNoCapsuleDown) {
+TEST_F(CollectingTest, RevertedSwapDoesNotCollectCapsule) {
   Ref<DropTile> drop;
-  PlayStill(CalmPicture(7, 7), [&](SceneObject& board) {
+  PlayWithoutGravity(StablePicture(7, 7), [&](SceneObject& board) {
     drop = PutAll<DropTile>(board, {{5, 3}}, "QVTile_Drop").front();
   });
   ASSERT_TRUE(Swap(5, 3, TileMoveDirection::Bottom));
@@ -153,11 +153,11 @@ TEST_F(CollectingTest, ASwapThatIsTakenBackBringsNoCapsuleDown) {
   EXPECT_EQ(drop->Position(), (BoardCoord{5, 3}));
 }
 
-TEST_F(CollectingTest, ACapsuleWaitsForTheLastOfItsActions) {
+TEST_F(CollectingTest, CapsuleWaitsForPendingActions) {
   Ref<DropTile> drop;
   int reached = 0;
   DropTile::OnDropTileReachedDestination.Subscribe(&listening, [&](DropTile&) { ++reached; });
-  PlayStill(CalmPicture(7, 7), [&](SceneObject& board) {
+  PlayWithoutGravity(StablePicture(7, 7), [&](SceneObject& board) {
     drop = Put<DropTile>(board, {6, 3}, "QVTile_Drop");
     for (const bool isDone : {true, false})
       drop->AddActionBeforeDestroy([=](AbstractTile&) { return isDone; });
@@ -169,9 +169,9 @@ TEST_F(CollectingTest, ACapsuleWaitsForTheLastOfItsActions) {
   EXPECT_EQ(reached, 1);
 }
 
-// ---- Their spawner ----
+// ---- Capsule spawner ----
 
-TEST_F(CollectingTest, ASpawnerKeepsToItsLimits) {
+TEST_F(CollectingTest, SpawnerRespectsItsLimits) {
   const auto withCapsule = [](SceneObject& board) { PutAll<DropTile>(board, {TARGET}, "QVTile_Drop"); };
   const struct {
     const char* what;
@@ -197,7 +197,7 @@ TEST_F(CollectingTest, ASpawnerKeepsToItsLimits) {
   }
 }
 
-TEST_F(CollectingTest, AWindowStaysOpenWhileItsKindIsIgnored) {
+TEST_F(CollectingTest, SpawnDueWhileTypeIsIgnoredIsDeferred) {
   PlaySpawner([&](auto&) { spawner->turnsToSpawn = 2; });
   EXPECT_EQ(QueueAfterMoves(2), (std::vector{1, 1}));
   spawner->AddToIgnoreTypesList(DROP);
@@ -208,7 +208,7 @@ TEST_F(CollectingTest, AWindowStaysOpenWhileItsKindIsIgnored) {
 
 // ---- Coins ----
 
-TEST_F(CollectingTest, ACoinDrawsATrailWhileItIsSwapped) {
+TEST_F(CollectingTest, CoinShowsTrailDuringSwap) {
   PlayCoins({TARGET});
   const auto trails = [&] { return coins[0]->Model()->FindAllInTree<ParticleSystem>().size(); };
   const std::size_t atRest = trails();
@@ -219,11 +219,11 @@ TEST_F(CollectingTest, ACoinDrawsATrailWhileItIsSwapped) {
   EXPECT_EQ(trails(), atRest);
 }
 
-TEST_F(CollectingTest, CoinsLinkUpAndGoInGroupsOfThree) {
+TEST_F(CollectingTest, ConnectedCoinsAreCollectedInThrees) {
   PlayCoins({{3, 1}, {3, 2}, {4, 3}});
   EXPECT_EQ(std::vector({LinksOf(0), LinksOf(1), LinksOf(2)}), std::vector({1, 1, 0}));
   coins[0]->ResetConnections();
-  EXPECT_EQ(LinksOf(1), 0) << "the whole group comes apart";
+  EXPECT_EQ(LinksOf(1), 0) << "resetting one coin must disconnect the whole group";
   Wait(2);
   EXPECT_EQ(CoinsLeft(), 3);
 
@@ -237,7 +237,7 @@ TEST_F(CollectingTest, CoinsLinkUpAndGoInGroupsOfThree) {
   EXPECT_EQ(CoinsLeft(), 0);
 }
 
-TEST_F(CollectingTest, ACoinOnABlockedPieceStaysAlone) {
+TEST_F(CollectingTest, CoinOnBlockedPieceDoesNotConnect) {
   Hold cage;
   PlayCoins({{3, 1}, {3, 2}, {3, 3}}, [&] {
     cage = Hold(dynamic_cast<Match3BoardPiece*>(coins[1]->BoardPiece())->blocks, &listening);
@@ -245,13 +245,13 @@ TEST_F(CollectingTest, ACoinOnABlockedPieceStaysAlone) {
   EXPECT_TRUE(std::ranges::none_of(coins, [](auto& coin) { return coin->IsConnected(); }));
 }
 
-TEST_F(CollectingTest, AGroupOfCoinsIsCollectedOnceAndFromBelow) {
+TEST_F(CollectingTest, CoinGroupIsCollectedOnceFromBottom) {
   PlayCoins({{3, 1}, {3, 2}, {4, 2}, {0, 0}}, [&] { collector->canConnectTiles = false; });
   int collected = 0;
   Places order;
   collector->OnTilesCollected.Subscribe(&listening, [&] { ++collected; });
   coins[3]->ForceTileDestroy();
-  Calm();
+  WaitForStableBoard();
   Wait(2);
   Match3TurnDirector::OnAnyTileDestroyed.Subscribe(&listening, [&](AbstractTile& tile) {
     for (std::size_t i = 0; i < 3; ++i)
@@ -260,13 +260,13 @@ TEST_F(CollectingTest, AGroupOfCoinsIsCollectedOnceAndFromBelow) {
   EXPECT_EQ(CoinsLeft(), 3);
 
   collector->canConnectTiles = true;
-  Calm();
+  WaitForStableBoard();
   Wait(3);
   EXPECT_EQ(collected, 1);
   EXPECT_EQ(order, (Places{{4, 2}, {3, 1}, {3, 2}}));
 }
 
-TEST_F(CollectingTest, AWonBoardWaitsForTheCoinsThatAreLeavingAndTakesNoMore) {
+TEST_F(CollectingTest, WonBoardOnlyWaitsForLeavingCoins) {
   for (const auto& [isLeaving, isLastBoard] :
        {std::pair{true, true}, std::pair{true, false}, std::pair{false, true}}) {
     SCOPED_TRACE(Format("leaving {}, last board {}", isLeaving, isLastBoard));
@@ -288,7 +288,7 @@ TEST_F(CollectingTest, AWonBoardWaitsForTheCoinsThatAreLeavingAndTakesNoMore) {
 
 // ---- Pipes ----
 
-TEST_F(CollectingTest, EachLineOfPipesIsOneEffect) {
+TEST_F(CollectingTest, EachLineOfPipesTriggersOneEffect) {
   const struct {
     const char* what;
     Places pipes;
@@ -306,9 +306,9 @@ TEST_F(CollectingTest, EachLineOfPipesIsOneEffect) {
     PipeEffect::OnPipesMatch.Subscribe(
         &watching, [&](const auto& pipes) { begun.push_back(static_cast<int>(pipes.size())); });
     PipeEffect::OnPipeEffectFinished.Subscribe(&watching, [&](int pipes) { finished += pipes; });
-    PlayStill(CalmPicture(7, 7),
-              [&](SceneObject& board) { PutAll<PipeTile>(board, each.pipes, "QVTile_Pipe"); });
-    Calm();
+    PlayWithoutGravity(StablePicture(7, 7),
+                       [&](SceneObject& board) { PutAll<PipeTile>(board, each.pipes, "QVTile_Pipe"); });
+    WaitForStableBoard();
     EXPECT_EQ(begun, each.effects);
     EXPECT_EQ(Board().Tile(3, 3), nullptr);
     Wait(2.5f);

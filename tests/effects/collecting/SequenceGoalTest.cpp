@@ -7,8 +7,8 @@ namespace qv {
 
 using SequenceGoalTest = HitTest;
 
-TEST_F(SequenceGoalTest, OneFittingMatchCountsUntilTheBoardIsCalm) {
-  PlayStill("1 1 2 2 / 2 3 1 3 / 1 1 2 2", nullptr);
+TEST_F(SequenceGoalTest, CountsOneMatchPerCascade) {
+  PlayWithoutGravity("1 1 2 2 / 2 3 1 3 / 1 1 2 2", nullptr);
   auto& goal = Board().Root().Object().Add<SequenceWinCondition>();
   goal.isRandomColorSequence = false;
   goal.dontRaiseWin = true;
@@ -21,10 +21,10 @@ TEST_F(SequenceGoalTest, OneFittingMatchCountsUntilTheBoardIsCalm) {
     Match3Logic::OnDestroyMatch(group);
     return goal.TotalMatchsDone();
   };
-  EXPECT_EQ(match(2, 4), 0) << "another colour";
-  EXPECT_EQ(match(1, 3), 0) << "too small";
+  EXPECT_EQ(match(2, 4), 0) << "a match of the wrong colour must not count";
+  EXPECT_EQ(match(1, 3), 0) << "a match that is too small must not count";
   EXPECT_EQ(match(1, 5), 1);
-  EXPECT_EQ(match(2, 3), 1) << "the same cascade";
+  EXPECT_EQ(match(2, 3), 1) << "a second match in the same cascade must not count";
   EXPECT_EQ(goal.GetCurrentTargetMatch()->color, 1);
   Match3Logic::OnStableBoard();
   EXPECT_EQ(goal.GetCurrentTargetMatch()->color, 2);
@@ -32,8 +32,8 @@ TEST_F(SequenceGoalTest, OneFittingMatchCountsUntilTheBoardIsCalm) {
   EXPECT_TRUE(goal.IsConditionAchieved());
 }
 
-TEST_F(SequenceGoalTest, DrawnColoursRepeatOnlyWhenTheyMust) {
-  PlayStill("1 2 / 2 1", nullptr);
+TEST_F(SequenceGoalTest, RandomColorsRepeatOnlyWhenNecessary) {
+  PlayWithoutGravity("1 2 / 2 1", nullptr);
   for (const auto& [colors, targets] : {std::pair(5, 5), std::pair(1, 3), std::pair(5, 0)}) {
     root->BoardRenderer()->maximumNumBoardColors = colors;
     auto& goal = Board().Root().Object().Add<SequenceWinCondition>();

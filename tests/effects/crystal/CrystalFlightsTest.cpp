@@ -17,7 +17,7 @@ namespace {
 
 class CrystalFlightsTest : public HitTest {
  protected:
-  // Sets off the crystal of a board that is aimed, with an effect of this class in place of its own.
+  // Triggers the crystal that Aim has placed, with an effect of this class instead of its own.
   template <class Effect>
   void LaunchWith() {
     SceneObject& model = world.NewObject("Effect");
@@ -32,7 +32,7 @@ class CrystalFlightsTest : public HitTest {
 
 }  // namespace
 
-TEST_F(CrystalFlightsTest, TheLeapFollowsATargetThatFallsAndEndsWithinASecondAndAHalf) {
+TEST_F(CrystalFlightsTest, FollowsFallingTargetAndLandsInTime) {
   Play("1 _ _ X2 / 3 # # # / 4 # # #");
   const Ref<AbstractTile> target = Board().Tile(0, 0);
   target->Object().Add<ManualTargetForMagnet>();
@@ -51,7 +51,7 @@ TEST_F(CrystalFlightsTest, TheLeapFollowsATargetThatFallsAndEndsWithinASecondAnd
   EXPECT_LT(world.clock.gameTime - start, 1.5);
 }
 
-TEST_F(CrystalFlightsTest, ItLeapsTowardsTheViewerAndLandsInItsOwnSize) {
+TEST_F(CrystalFlightsTest, GrowsInFlightAndLandsAtOriginalSize) {
   Play("1 _ _ X2 / 3 # # # / 4 # # #");
   auto& boardCamera = world.NewObject("Board Camera").Add<Camera>();
   boardCamera.orthographic = true;
@@ -74,8 +74,8 @@ TEST_F(CrystalFlightsTest, ItLeapsTowardsTheViewerAndLandsInItsOwnSize) {
   EXPECT_NEAR(last, 1, 0.05f);
 }
 
-TEST_F(CrystalFlightsTest, WhatItCarriesGoesOffEvenIfTheTargetIsGone) {
-  Aim(Blow::CRYSTAL_WITH_LINE, nullptr);
+TEST_F(CrystalFlightsTest, CarriedPowerTileExplodesWithoutTarget) {
+  Aim(Hit::CRYSTAL_WITH_LINE, nullptr);
   EXPECT_TRUE(Swap(6, 0, TileMoveDirection::Right));
   ASSERT_TRUE(StepUntil([&] { return world.FindNamed("Cargo"); }));
   Board().Tile(3, 0)->Destroy();
@@ -83,9 +83,9 @@ TEST_F(CrystalFlightsTest, WhatItCarriesGoesOffEvenIfTheTargetIsGone) {
   EXPECT_FALSE(Board().Tile(3, 6));
 }
 
-TEST_F(CrystalFlightsTest, ToldToAimAtFloorsItClearsThemWithOrWithoutATile) {
+TEST_F(CrystalFlightsTest, ClearsTargetedFloorsWithOrWithoutTile) {
   Ref<LayeredBoardPiece> floor;
-  Aim(Blow::CRYSTAL, [&](SceneObject& board) {
+  Aim(Hit::CRYSTAL, [&](SceneObject& board) {
     floor = PutPiece<LayeredBoardPiece>(board, {1, 1}, "QVLayeredBoardPiece");
   });
   Board().Tile(1, 1)->RemoveAtOnce();
@@ -100,9 +100,9 @@ TEST_F(CrystalFlightsTest, ToldToAimAtFloorsItClearsThemWithOrWithoutATile) {
   EXPECT_TRUE(Board().Tile(3, 3)->CanBeTarget());
 }
 
-TEST_F(CrystalFlightsTest, ThreeLeaveForFloorsAtOnce) {
+TEST_F(CrystalFlightsTest, TwoCrystalsTargetThreeFloors) {
   std::vector<AbstractBoardPiece*> floors;
-  Aim(Blow::TWO_CRYSTALS, [&](SceneObject& board) {
+  Aim(Hit::TWO_CRYSTALS, [&](SceneObject& board) {
     for (const BoardCoord place : {BoardCoord{1, 1}, {1, 3}, {1, 5}})
       floors.push_back(&PutPiece(board, place, "QVLayeredBoardPiece"));
   });
@@ -116,8 +116,8 @@ TEST_F(CrystalFlightsTest, ThreeLeaveForFloorsAtOnce) {
   Settle();
 }
 
-TEST_F(CrystalFlightsTest, ThreeLeaveThoughTheirTilesHaveLongReachedTheCounter) {
-  PlayStill(With(CalmPicture(7, 7), {{{0, 3}, "X6"}, {{0, 4}, "X6"}}), nullptr);
+TEST_F(CrystalFlightsTest, TwoCrystalsHitThreeTilesDespiteFastCollection) {
+  PlayWithoutGravity(With(StablePicture(7, 7), {{{0, 3}, "X6"}, {{0, 4}, "X6"}}), nullptr);
   Owner goal;
   Match3TurnDirector::OnAnyTileDestroyed.Subscribe(&goal, [](AbstractTile& tile) {
     FakeTile::CreateFakeTileAndMoveTo(tile, tile.Place().Position(),
@@ -128,9 +128,9 @@ TEST_F(CrystalFlightsTest, ThreeLeaveThoughTheirTilesHaveLongReachedTheCounter) 
   EXPECT_EQ(root->GetBoardData()->GetAllTilesInBoard().size(), 44u);
 }
 
-TEST_F(CrystalFlightsTest, TheShotTakesItsTargetInPassingAndHitsBlockersBesideIt) {
+TEST_F(CrystalFlightsTest, BasicFlightHitsTargetAndAdjacentBlockers) {
   Ref<BlockerTile> crate;
-  Aim(Blow::CRYSTAL_BESIDE, [&](SceneObject& board) {
+  Aim(Hit::CRYSTAL_BESIDE, [&](SceneObject& board) {
     crate = Put<BlockerTile>(board, TARGET, "QVTile_Metal");
     crate->SetNumLayers(3);
   });
@@ -143,8 +143,8 @@ TEST_F(CrystalFlightsTest, TheShotTakesItsTargetInPassingAndHitsBlockersBesideIt
   EXPECT_EQ(crate->NumLayers(), 2);
 }
 
-TEST_F(CrystalFlightsTest, BareTrailsHitOneTileAndAlwaysEnd) {
-  Aim(Blow::CRYSTAL, nullptr);
+TEST_F(CrystalFlightsTest, TrailEffectsHitOneTileAndFinish) {
+  Aim(Hit::CRYSTAL, nullptr);
   LaunchWith<TrailLinearDestroyEffect>();
   Settle();
   EXPECT_FALSE(Board().Tile(3, 3) || Board().Tile(6, 0));
@@ -162,7 +162,7 @@ TEST_F(CrystalFlightsTest, BareTrailsHitOneTileAndAlwaysEnd) {
   }
 }
 
-TEST_F(CrystalFlightsTest, ACurveBendsAndEndsOnItsDestination) {
+TEST_F(CrystalFlightsTest, BezierTrailEndsAtMovingDestination) {
   SceneObject &trail = world.NewObject("Trail"), &goal = world.NewObject("Goal");
   goal.Place().SetPosition({4, 0, 0});
   auto& mover = trail.Add<BezierTrail>();
@@ -176,7 +176,7 @@ TEST_F(CrystalFlightsTest, ACurveBendsAndEndsOnItsDestination) {
   EXPECT_EQ(trail.Place().Position(), vec3(5, 1, 0));
 }
 
-TEST_F(CrystalFlightsTest, TimedTrailsArriveOnTimeAndACurveWhereTheOtherCameraSeesItsGoal) {
+TEST_F(CrystalFlightsTest, FixedTimeTrailsArriveOnTimeAcrossCameras) {
   Camera &flat = world.NewObject("Flat").Add<Camera>(), &deep = world.NewObject("Deep").Add<Camera>();
   flat.orthographic = true;
   flat.Place().SetPosition({0, 0, -10});

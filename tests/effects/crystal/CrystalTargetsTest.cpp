@@ -24,17 +24,18 @@ namespace {
 
 constexpr int METAL = 7, DROP = 15, COIN = 18;
 
-// A board of 4 by 5 with a crystal in the lower left corner:  1 2 3 4 5 / 3 4 5 1 2 / 5 1 2 3 4 / X 3 4 5 1
+// Plays on a board of 4 rows and 5 columns, with a crystal in the lower left corner:
+//   1 2 3 4 5 / 3 4 5 1 2 / 5 1 2 3 4 / X 3 4 5 1
 class CrystalTargetsTest : public HitTest {
  protected:
   using Prepare = std::function<void(SceneObject& board, MultipleWinConditions& goals)>;
 
   void Begin(const Prepare& prepare) {
-    PlayStill(With(CalmPicture(4, 5), {{{3, 0}, "X1"}}), [&](SceneObject& board) {
+    PlayWithoutGravity(With(StablePicture(4, 5), {{{3, 0}, "X1"}}), [&](SceneObject& board) {
       board.FindInTree<TestGoal>()->Object().DestroyNow();
       auto& goals = world.NewObject("Goals", &board).Add<MultipleWinConditions>();
       prepare(board, goals);
-      // One that wants nothing of this board, and is never met.
+      // This goal collects a colour that the board does not have, so it is never met.
       goals.AddGoal<WinCollectTiles>().destroyTiles = {OfColor(7)};
     });
   }
@@ -51,7 +52,7 @@ class CrystalTargetsTest : public HitTest {
 
   CrystalBombTile& Crystal() { return dynamic_cast<CrystalBombTile&>(*Board().Tile(3, 0)); }
 
-  // Row and column of each, in order.
+  // Returns the row and column of each, sorted.
   template <class List>
   static std::string Places(const List& found) {
     std::multiset<std::string> places;
@@ -69,27 +70,27 @@ class CrystalTargetsTest : public HitTest {
   }
 };
 
-class FoughtPiece : public NormalBoardPiece, public IBattlePiece {
+class TestBattlePiece : public NormalBoardPiece, public IBattlePiece {
  public:
   BattleOwner OwnedBy() const override { return owner; }
   BattleOwner owner = BattleOwner::none;
 };
 
-class Turns : public Component, public IBattleTurns {
+class EnemyTurn : public Component, public IBattleTurns {
  public:
   bool IsEnemyTurn() const override { return true; }
 };
 
 }  // namespace
 
-TEST_F(CrystalTargetsTest, AnyTileThatACollectGoalWantsCanBeTheFirst) {
+TEST_F(CrystalTargetsTest, CollectGoalTargetsAreChosenRandomly) {
   Begin([](auto&, auto& goals) { goals.template AddGoal<WinCollectTiles>().destroyTiles = {OfColor(1)}; });
   std::set<const AbstractTile*> first;
   for (int times = 0; times < 60; ++times) first.insert(Crystal().FindValidTargets().front());
   EXPECT_EQ(Places(first), "00 13 21 34");
 }
 
-TEST_F(CrystalTargetsTest, ItsOwnTileCountsBeforeItChooses) {
+TEST_F(CrystalTargetsTest, CrystalCountsForGoalBeforeChoosingTarget) {
   Begin([](auto&, auto& goals) {
     DestroyTilesPair last = OfColor(1);
     last.number = 1;
@@ -106,13 +107,13 @@ TEST_F(CrystalTargetsTest, ItsOwnTileCountsBeforeItChooses) {
   EXPECT_EQ(target->tileColor, 2);
 }
 
-TEST_F(CrystalTargetsTest, AScoreGoalNeverBeginsWithTheFirstTileOfTheBoard) {
+TEST_F(CrystalTargetsTest, NormalTileSearchNeverStartsAtFirstTile) {
   Begin([](auto&, auto&) {});
   for (int times = 0; times < 200; ++times)
     EXPECT_NE(NormalTileAISearch().GetCandidates().front()->BoardPosition(), (BoardCoord{0, 0}));
 }
 
-TEST_F(CrystalTargetsTest, AnyCapsuleCanBeHelpedFirst) {
+TEST_F(CrystalTargetsTest, CapsuleTargetsAreChosenRandomly) {
   Begin([](SceneObject& board, auto& goals) {
     for (const BoardCoord place : {BoardCoord{0, 1}, {2, 2}, {1, 4}}) Put(board, place, "QVTile_Drop");
     goals.template AddGoal<QVDropWinCondition>().destroyTiles = {OfType(DROP)};
@@ -122,8 +123,8 @@ TEST_F(CrystalTargetsTest, AnyCapsuleCanBeHelpedFirst) {
   EXPECT_EQ(Places(first), "11 24 32");
 }
 
-TEST_F(CrystalTargetsTest, WithALineItFliesToTheFirstMarkedTargetAsWithoutOne) {
-  PlayStill(With(CalmPicture(4, 5), {{{3, 0}, "X1"}, {{3, 1}, "H2"}}), nullptr);
+TEST_F(CrystalTargetsTest, CrystalWithLinePicksFirstMarkedTarget) {
+  PlayWithoutGravity(With(StablePicture(4, 5), {{{3, 0}, "X1"}, {{3, 1}, "H2"}}), nullptr);
   for (const BoardCoord place : {BoardCoord{0, 1}, {2, 0}, {2, 4}})
     Board().Piece(place.row, place.col)->Object().Add<ManualTargetForMagnet>();
   BoardCoord chosen;
@@ -135,7 +136,7 @@ TEST_F(CrystalTargetsTest, WithALineItFliesToTheFirstMarkedTargetAsWithoutOne) {
   EXPECT_EQ(chosen, (BoardCoord{0, 1}));
 }
 
-TEST_F(CrystalTargetsTest, EachGoalAndEachObstacleHasItsCandidates) {
+TEST_F(CrystalTargetsTest, FindsCandidatesForEachGoalAndObstacle) {
   const auto crates = [](SceneObject& board) {
     Put(board, {1, 1}, "QVTile_Metal");
     Put(board, {1, 2}, "QVTile_Inmortal");
@@ -213,7 +214,7 @@ TEST_F(CrystalTargetsTest, EachGoalAndEachObstacleHasItsCandidates) {
   }
 }
 
-TEST_F(CrystalTargetsTest, TheSightsShowTheGoalThatIsServed) {
+TEST_F(CrystalTargetsTest, TargetMarkerShowsItsGoal) {
   Begin([](auto&, MultipleWinConditions& goals) {
     goals.AddGoal<WinCollectTiles>().destroyTiles = {OfColor(6, "tiles/orange"), OfColor(2, "tiles/blue")};
   });
@@ -229,7 +230,7 @@ TEST_F(CrystalTargetsTest, TheSightsShowTheGoalThatIsServed) {
   EXPECT_FALSE(target);
 }
 
-TEST_F(CrystalTargetsTest, MarkedTargetsComeFirstAndForAsLongAsTheyLast) {
+TEST_F(CrystalTargetsTest, MarkedTargetsComeFirstUntilDestroyed) {
   Begin([](SceneObject& board, MultipleWinConditions& goals) {
     auto& crate = Put<BlockerTile>(board, {1, 1}, "QVTile_Metal");
     crate.SetNumLayers(2);
@@ -248,7 +249,7 @@ TEST_F(CrystalTargetsTest, MarkedTargetsComeFirstAndForAsLongAsTheyLast) {
   EXPECT_EQ(hit, "11 11 cage cage goal ");
 }
 
-TEST_F(CrystalTargetsTest, ACrystalTakesALifeFromACage) {
+TEST_F(CrystalTargetsTest, CrystalTakesOneLifeFromCage) {
   Begin([](SceneObject& board, auto&) { PutCage(board, 2, 3); });
   Crystal().Destroy();
   Settle();
@@ -256,7 +257,7 @@ TEST_F(CrystalTargetsTest, ACrystalTakesALifeFromACage) {
   EXPECT_EQ(Board().Data().GetAllTilesInBoard().size(), 19u);
 }
 
-TEST_F(CrystalTargetsTest, SearchesAddedByNameAreAskedOnceAndByTheirPriority) {
+TEST_F(CrystalTargetsTest, AddedSearchesAreUniqueAndOrderedByPriority) {
   Begin([](SceneObject& board, auto&) {
     for (const BoardCoord place : {BoardCoord{0, 0}, {0, 1}, {2, 4}})
       PutPiece(board, place, "QVLayeredBoardPiece");
@@ -282,7 +283,7 @@ TEST_F(CrystalTargetsTest, SearchesAddedByNameAreAskedOnceAndByTheirPriority) {
   EXPECT_EQ(search.GetLevelAISearchs().size(), known + 4);
 }
 
-TEST_F(CrystalTargetsTest, AgainstARivalItTakesTheOtherSidesPieces) {
+TEST_F(CrystalTargetsTest, BattleModeTargetsOpponentPieces) {
   Begin([](SceneObject& board, auto&) {
     for (const auto& [place, owner] : {std::pair{BoardCoord{0, 1}, BattleOwner::player},
                                        {{1, 1}, BattleOwner::none},
@@ -290,7 +291,7 @@ TEST_F(CrystalTargetsTest, AgainstARivalItTakesTheOtherSidesPieces) {
       SceneObject& object = *board.Child(Match3BoardRenderer::NameAt(place, "Piece"));
       AbstractTile* tile = object.Find<Match3BoardPiece>()->Tile();
       object.Find<Match3BoardPiece>()->DestroyNow();
-      auto& piece = object.Add<FoughtPiece>();
+      auto& piece = object.Add<TestBattlePiece>();
       piece.owner = owner;
       piece.SetTile(tile);
     }
@@ -299,13 +300,13 @@ TEST_F(CrystalTargetsTest, AgainstARivalItTakesTheOtherSidesPieces) {
   search.Init(*root->WinConditions());
   EXPECT_EQ(Places(search.GetCandidates()), "23");
   EXPECT_EQ(Places(CrystalActionWinBattleMode().GetGoalTargets({}, Crystal()).at(1)), "23");
-  Board().Root().Object().Add<Turns>();
+  Board().Root().Object().Add<EnemyTurn>();
   EXPECT_EQ(Places(search.GetCandidates()), "01");
   Board().Tile(0, 1)->cantBeTarget = true;
   EXPECT_EQ(Places(search.GetCandidates()), "11");
 }
 
-TEST_F(CrystalTargetsTest, StrategiesRankTheCandidatesOfTheirGoals) {
+TEST_F(CrystalTargetsTest, StrategiesRankCandidatesPerGoal) {
   Begin([](SceneObject& board, MultipleWinConditions& goals) {
     PutPiece(board, {1, 1}, "QVLayeredBoardPiece");
     PutPiece(board, {2, 2}, "QVLayeredBoardPiece");
@@ -334,7 +335,7 @@ TEST_F(CrystalTargetsTest, StrategiesRankTheCandidatesOfTheirGoals) {
   EXPECT_TRUE(ranks(CrystalActionBasicTiles().GetGenericTargets()).starts_with("cage||11||01 02"));
 }
 
-TEST_F(CrystalTargetsTest, TheTablesHooksRankFindingsAndWhatCharactersCollect) {
+TEST_F(CrystalTargetsTest, CustomActionsTargetMissionTilesAndRecipes) {
   Begin([](SceneObject& board, auto&) { Put(board, {1, 1}, "QVTile_MissionTile"); });
   const AssetActionForCrystalBomb& table = *Crystal().winConditionAction;
   CrystalActionBasicTiles strategy;

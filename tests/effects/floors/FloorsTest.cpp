@@ -27,9 +27,9 @@ class FloorsTest : public HitTest {
     Step(2);
   }
 
-  // Two cells of two layers each over a symbol, and a third floor beside them.
-  void Bury(const char* creator) {
-    PlayStill(CalmPicture(3, 3), [=](SceneObject& board) {
+  // Plays a board with a symbol buried under two floors of two layers each, and a third floor beside them.
+  void PlayWithBuriedSymbol(const char* creator) {
+    PlayWithoutGravity(StablePicture(3, 3), [=](SceneObject& board) {
       for (int column = 0; column < 3; ++column) PutFloor(board, {1, column}, 2);
       PutController<BurriedSymbolCreatorController>(board, creator).symbolsToCreate = {{{{1, 0, 1, 2}}}};
     });
@@ -46,15 +46,15 @@ class FloorsTest : public HitTest {
 
 }  // namespace
 
-TEST_F(FloorsTest, LoseALayerForEachTileDestroyedOnThem) {
-  using enum Blow;
-  const std::pair<Blow, int> CASES[]{
+TEST_F(FloorsTest, LoseOneLayerPerDestroyedTile) {
+  using enum Hit;
+  const std::pair<Hit, int> CASES[]{
       {MATCH_ON, 2},          {MATCH_BESIDE, 3},      {MATCH_AROUND, 3}, {LINE, 2},    {BOMB, 2},
       {COLOR_BOMB_ON, 2},     {COLOR_BOMB_BESIDE, 3}, {PAIR, 2},         {CRYSTAL, 2}, {CRYSTAL_BESIDE, 3},
       {CRYSTAL_WITH_BOMB, 2}, {CRYSTAL_WITH_LINE, 2}, {TWO_CRYSTALS, 2}};
-  for (const auto& [blow, left] : CASES) {
-    SCOPED_TRACE(NameOf(blow));
-    Aim(blow, [](SceneObject& board) { PutFloor(board, TARGET, 3); });
+  for (const auto& [hit, left] : CASES) {
+    SCOPED_TRACE(NameOf(hit));
+    Aim(hit, [](SceneObject& board) { PutFloor(board, TARGET, 3); });
     Strike();
     EXPECT_EQ(Floor(3, 3).NumLayers, left);
     EXPECT_EQ(Floor(3, 3).PieceRenderer()->Find<SpriteRenderer>()->sprite,
@@ -62,9 +62,9 @@ TEST_F(FloorsTest, LoseALayerForEachTileDestroyedOnThem) {
   }
 }
 
-TEST_F(FloorsTest, ABlockerTakesALayerOnlyFromARuin) {
+TEST_F(FloorsTest, DestroyedBlockerOnlyRemovesLayerFromRuin) {
   Ref<IlluminableBrivoBoardPiece> ruin;
-  PlayStill(CalmPicture(3, 3), [&](SceneObject& board) {
+  PlayWithoutGravity(StablePicture(3, 3), [&](SceneObject& board) {
     PutFloor(board, {0, 0}, 1);
     ruin = PutPiece<IlluminableBrivoBoardPiece>(board, {2, 2}, "QVIlluminableBrivoBoardPiece");
     ruin->hasBrivo = true;
@@ -85,8 +85,8 @@ TEST_F(FloorsTest, ABlockerTakesALayerOnlyFromARuin) {
   EXPECT_EQ(cleared, 1);
 }
 
-TEST_F(FloorsTest, AFloorCountsOnceForItsGoalAndCanBeCoveredAgain) {
-  PlayStill(CalmPicture(3, 3), [](SceneObject& board) {
+TEST_F(FloorsTest, RestoredFloorCountsOnlyOnceForGoal) {
+  PlayWithoutGravity(StablePicture(3, 3), [](SceneObject& board) {
     PutFloor(board, {0, 0}, 4), PutFloor(board, {0, 1}, 1);
   });
   auto& goal = world.NewObject("Light", &Board().Root().Object()).Add<WinIlluminablesOn>();
@@ -109,11 +109,11 @@ TEST_F(FloorsTest, AFloorCountsOnceForItsGoalAndCanBeCoveredAgain) {
   EXPECT_TRUE(goal.IsConditionAchieved());
 }
 
-TEST_F(FloorsTest, ASymbolRisesWithItsLastFloorHoweverThatGoes) {
+TEST_F(FloorsTest, SymbolIsReleasedWithItsLastFloor) {
   for (const char* creator : {"QVBurriedSymbolCreatorController", "QVBurriedGlaivronCreatorController"})
     for (int way = 0; way < 3; ++way) {
       SCOPED_TRACE(Format("{}, way {}", creator, way));
-      Bury(creator);
+      PlayWithBuriedSymbol(creator);
       const BurriedSymbol& symbol = *world.Find<BurriedSymbol>();
       Floor(1, 2).ForceDestroy();
       DestroyTileOn(1, 0);
@@ -126,23 +126,24 @@ TEST_F(FloorsTest, ASymbolRisesWithItsLastFloorHoweverThatGoes) {
       if (way == 1) Floor(1, 1).ManualSetLayers(0);
       if (way == 2) Floor(1, 1).ForceDestroy();
       EXPECT_TRUE(LevelHolds::tileInput.IsHeld());
-      EXPECT_TRUE(Moves().testBlock.IsHeld()) << "the last move may have found it";
+      EXPECT_TRUE(Moves().testBlock.IsHeld())
+          << "the level must not be lost while the symbol is being released";
       EXPECT_TRUE(StepUntil([this] { return released > 0; }));
       EXPECT_EQ(released, 1);
       EXPECT_FALSE(LevelHolds::tileInput.IsHeld() || Moves().testBlock.IsHeld());
     }
 }
 
-TEST_F(FloorsTest, ASymbolOnItsWayDoesNotLockTheNextBoard) {
-  Bury("QVBurriedGlaivronCreatorController");
+TEST_F(FloorsTest, RisingSymbolDoesNotLockNextBoard) {
+  PlayWithBuriedSymbol("QVBurriedGlaivronCreatorController");
   Floor(1, 0).ForceDestroy();
   Floor(1, 1).ForceDestroy();
   Board().Root().Object().SetActive(false);
   EXPECT_FALSE(LevelHolds::tileInput.IsHeld());
 }
 
-TEST_F(FloorsTest, NoSymbolRisesOnceTheBoardIsDone) {
-  Bury("QVBurriedSymbolCreatorController");
+TEST_F(FloorsTest, NoSymbolIsReleasedAfterBoardIsDone) {
+  PlayWithBuriedSymbol("QVBurriedSymbolCreatorController");
   Match3Logic::OnBoardDone();
   Floor(1, 0).ForceDestroy();
   Floor(1, 1).ForceDestroy();

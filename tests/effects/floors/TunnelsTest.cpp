@@ -8,7 +8,7 @@ namespace {
 
 class TunnelsTest : public HitTest {
  protected:
-  // Every "#" of the picture is a piece of a tunnel.
+  // Plays a board in which each "#" is a piece of a tunnel.
   void PlayWithTunnels(const std::string& picture) {
     if (level) EndLevel();
     setup.eachBoard = [picture](SceneObject& board) {
@@ -21,12 +21,12 @@ class TunnelsTest : public HitTest {
     Play(picture);
   }
 
-  void ComeToRest() {
+  void WaitForStableBoard() {
     Step(5);
     logic->AskForStableBoard();
     Settle();
     for (const AbstractTile* tile : Board().Data().GetAllTilesInBoard()) {
-      EXPECT_FALSE(tile->BoardPiece()->IsEmpty()) << "a tile rests in a tunnel";
+      EXPECT_FALSE(tile->BoardPiece()->IsEmpty()) << "a tile has stopped inside a tunnel";
       EXPECT_TRUE(tile->CanBeTarget());
     }
   }
@@ -34,7 +34,7 @@ class TunnelsTest : public HitTest {
 
 }  // namespace
 
-TEST_F(TunnelsTest, LetThroughAsManyTilesAsThereIsRoomFor) {
+TEST_F(TunnelsTest, PassOnlyAsManyTilesAsFit) {
   const std::pair<const char*, const char*> CASES[]{
       {"1 / 2 / 3 / # / # / # / _ / _", "_ / _ / 1 / # / # / # / 2 / 3"},
       {"1 / 2 / 3 / # / _ / 4", "_ / 1 / 2 / # / 3 / 4"},
@@ -46,33 +46,33 @@ TEST_F(TunnelsTest, LetThroughAsManyTilesAsThereIsRoomFor) {
   for (const auto& [before, after] : CASES) {
     SCOPED_TRACE(before);
     PlayWithTunnels(before);
-    ComeToRest();
+    WaitForStableBoard();
     EXPECT_EQ(Board().Text(), BoardText(after));
   }
 }
 
-TEST_F(TunnelsTest, OpenAgainAfterATileWasDestroyedInsideOrAtTheExit) {
+TEST_F(TunnelsTest, ReopenAfterTileIsDestroyed) {
   PlayWithTunnels("1 / 2 / 3 / 4 / # / # / # / _");
   ASSERT_TRUE(StepUntil([this] { return Board().Tile(5, 0) != nullptr; }));
   EXPECT_FALSE(Board().Tile(5, 0)->CanBeTarget());
   Board().Tile(5, 0)->Destroy();
-  ComeToRest();
+  WaitForStableBoard();
   EXPECT_EQ(Board().Text(), BoardText("_ / _ / 1 / 2 / # / # / # / 3"));
   Board().Tile(7, 0)->Destroy();
-  ComeToRest();
+  WaitForStableBoard();
   EXPECT_EQ(Board().Text(), BoardText("_ / _ / _ / 1 / # / # / # / 2"));
 }
 
-TEST_F(TunnelsTest, OneWithoutAnExitSaysSoAndStaysShut) {
+TEST_F(TunnelsTest, TunnelWithoutExitLogsErrorAndStaysClosed) {
   ExpectError("cell [1,0]: a tunnel has no exit");
   PlayWithTunnels("1 / # / #");
-  ComeToRest();
+  WaitForStableBoard();
   EXPECT_EQ(Board().Text(), BoardText("1 / # / #"));
 }
 
-TEST_F(TunnelsTest, TwoThatEndOnOneCellCanSettleWhoFillsIt) {
+TEST_F(TunnelsTest, TunnelsWithSharedExitResolveConflicts) {
   Ref<EmptyTunnelBoardPiece> upper, lower;
-  PlayStill("_ / # / _ / # / _", [&](SceneObject& board) {
+  PlayWithoutGravity("_ / # / _ / # / _", [&](SceneObject& board) {
     upper = PutPiece<EmptyTunnelBoardPiece>(board, {1, 0}, "QVEmptyTunnelBoardPiece");
     lower = PutPiece<EmptyTunnelBoardPiece>(board, {3, 0}, "QVEmptyTunnelBoardPiece");
     lower->gravityDirection = TileGravityDirection::Top;
@@ -90,7 +90,7 @@ TEST_F(TunnelsTest, TwoThatEndOnOneCellCanSettleWhoFillsIt) {
   upper->FinishConflicts();
   EXPECT_EQ(settle(), std::pair(1, 1));
   upper->UpdateConflicts();
-  EXPECT_EQ(settle(), std::pair(1, 0)) << "among equals the first to claim it gives way";
+  EXPECT_EQ(settle(), std::pair(1, 0)) << "on a tie, the first tunnel to claim the exit must give way";
   EXPECT_EQ(settle(), std::pair(1, 0));
   EXPECT_EQ(lower->GetAmmountOfSlotsForTunnel(), 1);
 
@@ -100,13 +100,13 @@ TEST_F(TunnelsTest, TwoThatEndOnOneCellCanSettleWhoFillsIt) {
 
 using SleepingCellsTest = HitTest;
 
-TEST_F(SleepingCellsTest, KeepTheirTilesOutOfPlayUntilTheyWake) {
-  for (Blow blow : {Blow::MATCH_BESIDE, Blow::LINE, Blow::BOMB, Blow::COLOR_BOMB_BESIDE, Blow::PAIR,
-                    Blow::CRYSTAL, Blow::CRYSTAL_WITH_BOMB})
+TEST_F(SleepingCellsTest, ProtectTheirTilesUntilAwakened) {
+  for (Hit hit : {Hit::MATCH_BESIDE, Hit::LINE, Hit::BOMB, Hit::COLOR_BOMB_BESIDE, Hit::PAIR, Hit::CRYSTAL,
+                  Hit::CRYSTAL_WITH_BOMB})
     for (const bool isBlocker : {false, true}) {
-      SCOPED_TRACE(NameOf(blow));
+      SCOPED_TRACE(NameOf(hit));
       Ref<ExpandableBoardPiece> piece;
-      Aim(blow, [&](SceneObject& board) {
+      Aim(hit, [&](SceneObject& board) {
         piece = PutPiece<ExpandableBoardPiece>(board, TARGET, "QVExpandableBoardPiece");
         if (isBlocker) Put(board, TARGET, "QVTile_Metal");
       });

@@ -6,20 +6,20 @@ namespace {
 
 constexpr float CELL = 1.008f;
 
-// Each test runs at a low, an ordinary and a high number of frames a second.
-class FrameByFrame : public FallTest, public ::testing::WithParamInterface<float> {
+// Runs each test at a low, a normal and a high frame rate.
+class FallFrameRateTest : public FallTest, public ::testing::WithParamInterface<float> {
  protected:
-  FrameByFrame() { frameTime = 1 / GetParam(); }
+  FallFrameRateTest() { frameTime = 1 / GetParam(); }
   float Height(const AbstractTile& tile) const { return tile.Place().LocalPosition().y; }
 };
 
-INSTANTIATE_TEST_SUITE_P(Speeds, FrameByFrame, ::testing::Values(20, 60, 144));
+INSTANTIATE_TEST_SUITE_P(Speeds, FallFrameRateTest, ::testing::Values(20, 60, 144));
 
 }  // namespace
 
-// ---- One frame after the other ----
+// ---- Frame by frame ----
 
-TEST_P(FrameByFrame, TileGathersSpeedAndComesToRestOnItsPiece) {
+TEST_P(FallFrameRateTest, FallingTileAcceleratesAndStopsOnItsPiece) {
   Show("1 / _ / _ / _ / _");
   int completed = 0;
   TileGravityController::OnCompletedFall.Subscribe(&board->Root(), [&](AbstractTile&) { ++completed; });
@@ -30,7 +30,7 @@ TEST_P(FrameByFrame, TileGathersSpeedAndComesToRestOnItsPiece) {
     speed = std::min(speed + 15 * frameTime, 13.0f);
     Step();
     ASSERT_NEAR(Height(tile), height, 0.001f) << "frame " << frame;
-    // It belongs to the last piece whose middle it has passed.
+    // The tile belongs to the last piece whose centre it has passed.
     ASSERT_EQ(tile.Position().row, static_cast<int>(-height / CELL)) << "frame " << frame;
     ASSERT_TRUE(tile.IsMoving());
     ASSERT_EQ(completed, 0);
@@ -41,7 +41,7 @@ TEST_P(FrameByFrame, TileGathersSpeedAndComesToRestOnItsPiece) {
   EXPECT_EQ(completed, 1);
 }
 
-TEST_P(FrameByFrame, FollowersStartOneAfterTheOtherAndKeepTheirDistance) {
+TEST_P(FallFrameRateTest, StackedTilesFallInSequenceAndKeepDistance) {
   Show("1 / 2 / 3 / _ / _ / _");
   AbstractTile* tiles[] = {board->Tile(2, 0), board->Tile(1, 0), board->Tile(0, 0)};
   for (int frame = 0; frame < 3; ++frame) {
@@ -59,20 +59,20 @@ TEST_P(FrameByFrame, FollowersStartOneAfterTheOtherAndKeepTheirDistance) {
   EXPECT_EQ(board->Text(), BoardText("_ / _ / _ / 1 / 2 / 3"));
 }
 
-TEST_P(FrameByFrame, SlidingTileKeepsItsPieceForItself) {
-  // The tile in the middle takes the piece on the left; the one above that piece's column has to wait.
+TEST_P(FallFrameRateTest, SlidingTileReservesItsDestination) {
+  // Tile 2 slides down to the left and reserves that piece. Tile 1 follows it one frame later.
   Show("# # 1 / # 2 M / _ M M / _ M M");
   Step();
   Match3BoardPiece* corner = board->Piece(2, 0);
   EXPECT_EQ(corner->ReservedByTile(), board->Tile(1, 1));
   EXPECT_EQ(board->Piece(1, 1)->ReservedByTile(), nullptr);
   Step();
-  EXPECT_EQ(board->Piece(1, 1)->ReservedByTile(), board->Tile(0, 2)) << "follows the one that slides";
+  EXPECT_EQ(board->Piece(1, 1)->ReservedByTile(), board->Tile(0, 2));
   EXPECT_EQ(Settled(), BoardText("# # _ / # _ M / 1 M M / 2 M M"));
   EXPECT_FALSE(corner->IsReserved());
 }
 
-TEST_P(FrameByFrame, APauseInMidFallChangesNothing) {
+TEST_P(FallFrameRateTest, PauseDoesNotAffectFall) {
   auto fall = [this](bool isPaused) {
     Show("1s / _ / _ / _");
     std::vector<float> heights;
@@ -93,9 +93,9 @@ TEST_P(FrameByFrame, APauseInMidFallChangesNothing) {
   EXPECT_EQ(fall(true), fall(false));
 }
 
-// ---- Where tiles fall ----
+// ---- Paths ----
 
-TEST_F(FallTest, WhereTilesFall) {
+TEST_F(FallTest, TilesFallAndSlideIntoGaps) {
   struct {
     const char* why;
     const char* before;
@@ -116,7 +116,7 @@ TEST_F(FallTest, WhereTilesFall) {
   }
 }
 
-TEST_F(FallTest, FallsAreAlikeInAllDirections) {
+TEST_F(FallTest, GravityWorksAlikeInAllDirections) {
   struct {
     TileGravityDirection down;
     const char* before;
@@ -146,9 +146,9 @@ TEST_F(FallTest, FallsAreAlikeInAllDirections) {
   }
 }
 
-// ---- What keeps tiles from falling ----
+// ---- Obstacles and locks ----
 
-TEST_F(FallTest, AClosedPieceTakesNobodyUntilItOpens) {
+TEST_F(FallTest, ClosedPieceAcceptsNoTiles) {
   Show("1 / 2 / _ / _");
   Hold closed(board->Piece(2, 0)->closures, &board->Root());
   EXPECT_EQ(Settled(), BoardText("1 / 2 / _ / _"));
@@ -159,7 +159,7 @@ TEST_F(FallTest, AClosedPieceTakesNobodyUntilItOpens) {
   EXPECT_EQ(Settled(), BoardText("_ / _ / 1 / _"));
 }
 
-TEST_F(FallTest, ALockedTileComesToItsNextPieceAndStaysThere) {
+TEST_F(FallTest, LockedTileStopsAtNextPiece) {
   Show("1 / _ / _ / _");
   std::string told;
   TileGravityController::OnTileStartedLeavingBoardPiece.Subscribe(
@@ -177,7 +177,7 @@ TEST_F(FallTest, ALockedTileComesToItsNextPieceAndStaysThere) {
   EXPECT_EQ(told, "leaves 0 rests leaves 1 leaves 2 rests ");
 }
 
-TEST_F(FallTest, ATileThatIsDestroyedOnItsWayFreesThePieceAhead) {
+TEST_F(FallTest, DestroyedFallingTileFreesReservedPiece) {
   Show("1 / 2 / _ / _");
   Step(5);
   AbstractTile* lost = board->Tile(1, 0);
@@ -187,7 +187,7 @@ TEST_F(FallTest, ATileThatIsDestroyedOnItsWayFreesThePieceAhead) {
   EXPECT_EQ(Settled(), BoardText("_ / _ / _ / 1"));
 }
 
-TEST_F(FallTest, ATileWhoseDestinationIsTakenGoesBack) {
+TEST_F(FallTest, TileReturnsIfDestinationIsTaken) {
   Show("1 / _ / M");
   Step(3);
   board->Builder().SpawnSpecificTileAt({1, 0}, 0, 5);

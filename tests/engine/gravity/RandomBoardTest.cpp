@@ -7,7 +7,7 @@ namespace qv {
 
 namespace {
 
-// Boards of random shapes and sizes, empty at first, with spawners where tiles come from.
+// Fills empty boards of random shapes and sizes from their spawners.
 class RandomBoardTest : public FallTest {
  protected:
   int Chance(int percent) { return world.random.Range(0, 100) < percent; }
@@ -34,7 +34,7 @@ class RandomBoardTest : public FallTest {
     return picture;
   }
 
-  // The pieces to which tiles can come from a spawner, one link after the other.
+  // Returns the pieces that tiles can reach from a spawner by following the links between pieces.
   std::set<Match3BoardPiece*> Reachable() {
     std::set<Match3BoardPiece*> reached;
     std::vector<Match3BoardPiece*> next;
@@ -55,7 +55,9 @@ class RandomBoardTest : public FallTest {
     const std::string text = Settled();
     for (const Match3BoardPiece* piece : Reachable())
       if (!piece->Tile()) {
-        ADD_FAILURE() << "there is a gap at " << piece->ToString() << "\n" << text << "\nfrom\n" << picture;
+        ADD_FAILURE() << "empty piece at " << piece->ToString() << "\n"
+                      << text << "\nStarting board:\n"
+                      << picture;
         break;
       }
     for (const Ref<AbstractTile>& tile : AbstractTile::AllInstantiatedTiles())
@@ -65,10 +67,10 @@ class RandomBoardTest : public FallTest {
 
 }  // namespace
 
-TEST_F(RandomBoardTest, AlwaysFillUpCompletely) {
+TEST_F(RandomBoardTest, AlwaysFillsCompletely) {
   AbstractBoardPiece::OnTileChanged.Subscribe(
       &world.NewObject("Watch"), [](AbstractBoardPiece& piece, AbstractTile* tile, AbstractTile* oldTile) {
-        EXPECT_FALSE(tile && oldTile) << "a tile has come into a taken piece: " << piece.ToString();
+        EXPECT_FALSE(tile && oldTile) << "a tile has entered an occupied piece: " << piece.ToString();
       });
   for (int i = 0; i < 300 && !HasFailure(); ++i) {
     const auto down = static_cast<TileGravityDirection>(i % 4);
@@ -76,7 +78,7 @@ TEST_F(RandomBoardTest, AlwaysFillUpCompletely) {
     const std::string picture = RandomPicture(down);
     Show(picture, down);
     ExpectFull(picture);
-    // Once more, with gaps that open while other tiles still fall.
+    // Repeat with gaps that open while other tiles are still falling.
     for (int gaps = 0; gaps < 20; ++gaps) {
       const auto tiles = board->Data().GetAllTilesOfTypeInBoard(0);
       if (!tiles.empty())
@@ -88,8 +90,8 @@ TEST_F(RandomBoardTest, AlwaysFillUpCompletely) {
   }
 }
 
-// Passing a corner, two tiles come as near to each other as a slanting way between resting tiles is.
-TEST_F(RandomBoardTest, TilesNeverOverlapNorTurnBack) {
+// Two tiles are closest when they pass a corner: half a cell's diagonal apart.
+TEST_F(RandomBoardTest, TilesNeverOverlapOrMoveUp) {
   constexpr float NEAREST = 1.008f * 0.707f;
   for (int i = 0; i < 15 && !HasFailure(); ++i) {
     frameTime = 1 / std::vector{20.0f, 60.0f, 144.0f}[static_cast<std::size_t>(i % 3)];

@@ -11,8 +11,8 @@ using MatchDestructionTest = TestWorld;
 
 }  // namespace
 
-// A tile that is left out here is hit by the effect of the power tile.
-TEST_F(MatchDestructionTest, LeavesToPowerTilesWhatTheyReach) {
+// The tiles that are not listed as destroyed are left to the effect of the power tile.
+TEST_F(MatchDestructionTest, SkipsTilesInRangeOfPowerTiles) {
   struct Case {
     const char* name;
     const char* picture;
@@ -41,7 +41,7 @@ TEST_F(MatchDestructionTest, LeavesToPowerTilesWhatTheyReach) {
   }
 }
 
-TEST_F(MatchDestructionTest, TheTouchedLineTileGoesOffFirst) {
+TEST_F(MatchDestructionTest, TappedLineTileTriggersFirst) {
   RecordingEngine engine;
   TextBoard board(world, "H1 H1 1");
   board.Tile(0, 1)->wasTappedFirst = true;

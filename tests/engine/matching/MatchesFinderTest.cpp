@@ -9,8 +9,7 @@ namespace {
 
 class MatchesFinderTest : public TestWorld {
  protected:
-  // What is found on a board: its groups, each as the places of its tiles in the order in which they joined
-  // it.
+  // Returns the groups found on a board. Each lists the positions of its tiles in the order they were added.
   std::string Found(const std::string& picture, bool isUndoing = false) {
     board.emplace(world, picture);
     if (prepare) prepare(*board);
@@ -34,7 +33,7 @@ class MatchesFinderTest : public TestWorld {
 
 }  // namespace
 
-// Row 0 is at the top; 12 stands for row 1, column 2.
+// Positions are written as row and column, so 12 is row 1, column 2. Row 0 is at the top.
 TEST_F(MatchesFinderTest, FindsShapes) {
   struct Case {
     const char* name;
@@ -63,21 +62,21 @@ TEST_F(MatchesFinderTest, FindsShapes) {
     EXPECT_EQ(Found(shape.picture), *shape.found ? shape.found : std::string()) << shape.name;
 }
 
-TEST_F(MatchesFinderTest, MatchesAcrossALostCell) {
+TEST_F(MatchesFinderTest, MatchesAcrossRemovedCells) {
   prepare = [](TextBoard& board) { board.Data().Set({0, 2}, nullptr); };
   EXPECT_EQ(Found("1 1 2 1"), "00 01 03");
 }
 
-TEST_F(MatchesFinderTest, SkipsTilesThatCannotMatchNow) {
+TEST_F(MatchesFinderTest, SkipsUnmatchableTiles) {
   prepare = [](TextBoard& board) { board.Tile(0, 1)->SetIsMoving(true); };
   EXPECT_EQ(Found("1 1 1"), "") << "a moving tile";
   prepare = [](TextBoard& board) { board.Tile(0, 0)->isTriggerCombined = true; };
-  EXPECT_EQ(Found("1 B1 1"), "") << "a power tile that was swapped with another one";
+  EXPECT_EQ(Found("1 B1 1"), "") << "a power tile that is being combined with another one";
   prepare = [](TextBoard& board) { board.Tile(1, 1)->canBeSquareMatched = false; };
   EXPECT_EQ(Found("1 1 / 1 1"), "") << "a tile that only matches in lines";
 }
 
-TEST_F(MatchesFinderTest, CountsTheTilesOnEachSide) {
+TEST_F(MatchesFinderTest, CountsMatchedTilesPerDirection) {
   Found("1 1 1 1 1 / 2 3 2 3 2");
   EXPECT_EQ(CountsAt(0, 2), (std::array<int, 4>{2, 0, 2, 0}));
   Found("1 1 / 1 1");
@@ -85,7 +84,7 @@ TEST_F(MatchesFinderTest, CountsTheTilesOnEachSide) {
   EXPECT_EQ(CountsAt(1, 1), (std::array<int, 4>{1, 1, 0, 0}));
 }
 
-TEST_F(MatchesFinderTest, LeavesNoMarkWhenUndoing) {
+TEST_F(MatchesFinderTest, DoesNotMarkTilesWhenUndoing) {
   EXPECT_NE(Found("1 1 1 / 2 1 2 / 3 1 3", true), "");
   const AbstractTile& middle = *board->Tile(0, 1);
   EXPECT_FALSE(middle.cantBeTarget);

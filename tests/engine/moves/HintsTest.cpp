@@ -1,10 +1,10 @@
-#include "support/CalmBoardTest.h"
+#include "support/StableBoardTest.h"
 
 namespace qv {
 
 namespace {
 
-class HintsTest : public CalmBoardTest {
+class HintsTest : public StableBoardTest {
  protected:
   void SetUp() override {
     HintsController::OnAnimHintTiles.Subscribe(&listener,
@@ -14,8 +14,12 @@ class HintsTest : public CalmBoardTest {
     Settle();
   }
 
-  vec3 ModelPlace(int row, int column) { return Board().Tile(row, column)->Model()->Place().LocalPosition(); }
-  float Turn(int row, int column) { return Board().Tile(row, column)->Model()->Place().LocalRotation().z; }
+  vec3 ModelPosition(int row, int column) {
+    return Board().Tile(row, column)->Model()->Place().LocalPosition();
+  }
+  float Rotation(int row, int column) {
+    return Board().Tile(row, column)->Model()->Place().LocalRotation().z;
+  }
 
   SceneObject& listener = world.NewObject("Listener");
   std::optional<PossibleMatch> shown;
@@ -23,25 +27,26 @@ class HintsTest : public CalmBoardTest {
 
 }  // namespace
 
-TEST_F(HintsTest, ShowAfterAWhileUntilThePlayerActs) {
+TEST_F(HintsTest, AppearAfterDelayUntilNextSwap) {
   StepSeconds(4.9f);
   EXPECT_FALSE(shown);
   StepSeconds(0.3f);
   ASSERT_TRUE(shown);
   EXPECT_EQ(shown->toMoveTile, Board().Tile(1, 1));
   EXPECT_EQ(shown->directionToMove, TileMoveDirection::Top);
-  EXPECT_GT(ModelPlace(1, 1).y, 0.03f);
-  EXPECT_NE(Turn(0, 0), 0);
-  EXPECT_EQ(Turn(0, 1), 0);
+  EXPECT_GT(ModelPosition(1, 1).y, 0.03f);
+  EXPECT_NE(Rotation(0, 0), 0);
+  EXPECT_EQ(Rotation(0, 1), 0);
   StepSeconds(60.4f);
   EXPECT_TRUE(shown);
-  EXPECT_TRUE(ModelPlace(1, 1).y > 0 && Turn(0, 0) != 0) << "at rest, neither would show that it is stopped";
+  EXPECT_TRUE(ModelPosition(1, 1).y > 0 && Rotation(0, 0) != 0)
+      << "both tiles must be in motion, or the checks below prove nothing";
 
-  // A swap that comes to nothing.
+  // A swap without a match also stops the hint.
   Swap(2, 0, TileMoveDirection::Right);
   EXPECT_FALSE(shown);
-  EXPECT_EQ(ModelPlace(1, 1), vec3(0));
-  EXPECT_EQ(Turn(0, 0), 0);
+  EXPECT_EQ(ModelPosition(1, 1), vec3(0));
+  EXPECT_EQ(Rotation(0, 0), 0);
   Settle();
   StepSeconds(4.9f);
   EXPECT_FALSE(shown);
@@ -49,7 +54,7 @@ TEST_F(HintsTest, ShowAfterAWhileUntilThePlayerActs) {
   EXPECT_TRUE(shown);
 }
 
-TEST_F(HintsTest, WaitAnewForEachReason) {
+TEST_F(HintsTest, DelayRestartsAfterRequestOrPause) {
   StepSeconds(3);
   hints->ShowHint();
   StepSeconds(4.9f);
@@ -63,35 +68,35 @@ TEST_F(HintsTest, WaitAnewForEachReason) {
   EXPECT_TRUE(shown);
 }
 
-TEST_F(HintsTest, LoseTilesThatGo) {
+TEST_F(HintsTest, StopAnimatingRemovedTiles) {
   StepSeconds(5.5f);
   ASSERT_TRUE(shown);
   Board().Tile(0, 2)->Object().SetActive(false);
-  EXPECT_EQ(Turn(0, 2), 0);
-  const float before = Turn(0, 0);
+  EXPECT_EQ(Rotation(0, 2), 0);
+  const float before = Rotation(0, 0);
   Step(2);
-  EXPECT_NE(Turn(0, 0), before);
+  EXPECT_NE(Rotation(0, 0), before);
 }
 
-TEST_F(HintsTest, AreHeldBack) {
+TEST_F(HintsTest, HoldsSuppressHints) {
   StepSeconds(5.5f);
   const PossibleMatch move = *shown;
   Hold first(LevelHolds::hints, &listener);
   EXPECT_FALSE(shown);
   StepSeconds(10);
   EXPECT_FALSE(shown);
-  // In the middle of play the next calm board brings a hint all the same.
+  // During play, a stable board shows a hint even while a hold is active.
   logic->AskForStableBoard();
   StepSeconds(5.5f);
   EXPECT_TRUE(shown);
   {
     Hold second(LevelHolds::hints, &listener);
     Step();
-    EXPECT_FALSE(shown) << "every holder stops it";
-    Hold teacher(LevelHolds::hints, &listener);
+    EXPECT_FALSE(shown) << "each new hold must stop the hint";
+    Hold third(LevelHolds::hints, &listener);
     hints->ShowSpecificHint(move);
     Step();
-    EXPECT_TRUE(shown) << "who teaches a move holds the other hints back first";
+    EXPECT_TRUE(shown) << "a specific hint must be shown even while hints are on hold";
   }
 
   logic->SetIsMatch3EngineGameStarted(false);
@@ -104,20 +109,20 @@ TEST_F(HintsTest, AreHeldBack) {
   EXPECT_TRUE(shown);
 }
 
-TEST_F(HintsTest, WithoutAMoveAskForAReshuffle) {
+TEST_F(HintsTest, RecheckBoardIfNoMoveExists) {
   Hold noReshuffle(LevelHolds::reshuffle, &listener);
-  TakeAllMovesAway();
+  RemoveAllMoves();
   Settle();
-  int calmBoards = 0;
-  Match3Logic::OnStableBoard.Subscribe(&listener, [&] { ++calmBoards; });
+  int stableBoards = 0;
+  Match3Logic::OnStableBoard.Subscribe(&listener, [&] { ++stableBoards; });
   StepSeconds(5.5f);
   EXPECT_FALSE(shown);
-  EXPECT_EQ(calmBoards, 1);
+  EXPECT_EQ(stableBoards, 1);
 
   hints->ShowSpecificHint({});
   Settle();
   EXPECT_FALSE(shown);
-  EXPECT_EQ(calmBoards, 2) << "a lesson may have lost its move";
+  EXPECT_EQ(stableBoards, 2) << "a specific hint without a move must trigger another check";
 }
 
 }  // namespace qv

@@ -1,6 +1,6 @@
 #include <set>
 
-#include "support/CalmBoardTest.h"
+#include "support/StableBoardTest.h"
 
 namespace qv {
 
@@ -11,7 +11,7 @@ using ::testing::IsFalse;
 using ::testing::IsTrue;
 using ::testing::SizeIs;
 
-class PossibleMatchesTest : public CalmBoardTest {
+class PossibleMatchesTest : public StableBoardTest {
  protected:
   PossibleMatchesTest() { withReshuffles = false; }
 
@@ -23,7 +23,8 @@ class PossibleMatchesTest : public CalmBoardTest {
       tile->isTrigger = tile->tileType >= 1 && tile->tileType <= 6;
   }
 
-  // All moves, each as the place of its tile, its direction and how many tiles match.
+  // Returns all possible moves, each with the tile's position, the direction and the number of matching
+  // tiles.
   std::string Moves() {
     std::string text;
     for (const PossibleMatch& move : moves->FindPossibleMatches()) {
@@ -38,7 +39,7 @@ class PossibleMatchesTest : public CalmBoardTest {
     return text;
   }
 
-  // The swaps after which the board really holds a match, as pairs of places.
+  // Tries every swap and returns those that really produce a match, as pairs of cell indices.
   std::set<std::pair<int, int>> SwapsThatMatch() {
     std::set<std::pair<int, int>> swaps;
     BoardData& board = Board().Data();
@@ -72,14 +73,14 @@ class PossibleMatchesTest : public CalmBoardTest {
 
 }  // namespace
 
-TEST_F(PossibleMatchesTest, WhatAColourBombSendsBackIsNoMove) {
+TEST_F(PossibleMatchesTest, IgnoresTilesThatColorBombsCannotTake) {
   Show("1 C 1 1");
   EXPECT_NE(Moves(), "");
   for (const int column : {0, 2, 3}) Board().Tile(0, column)->canInteractWithTriggerTiles = false;
   EXPECT_EQ(Moves(), "");
 }
 
-TEST_F(PossibleMatchesTest, EachKindOfMove) {
+TEST_F(PossibleMatchesTest, FindsEachKindOfMove) {
   const struct {
     const char* picture;
     const char* moves;
@@ -88,20 +89,20 @@ TEST_F(PossibleMatchesTest, EachKindOfMove) {
       {"1 2 1 / 3 1 3", "1,1 up 3"},
       {"1 1 2 1", "0,3 left 3"},
       {"1 1 2 1 1", "0,1 right 3; 0,3 left 3"},
-      // A T of five is no line as well.
+      // A T shape of five tiles is not reported as a line as well.
       {"2 3 1 3 / 1 1 2 4 / 4 2 1 3 / 2 3 1 4", "0,2 down 5; 1,1 right 4; 2,2 up 3"},
       {"1 2 1 / 1 1 3", "0,2 down 3; 0,2 left 4; 1,1 up 3"},
-      // A square swallows the line that it prolongs.
+      // A line that extends a square is merged into it.
       {"1 1 2 1 / 3 1 1 4", "0,0 down 3; 0,3 down 3; 0,3 left 5; 1,2 up 4"},
-      // What doesn't move, holes and pieces without a tile.
+      // Blockers, holes and pieces without a tile.
       {"1 M 1 / 3 1 3", ""},
       {"1 . 1 / 3 1 3", ""},
       {"1 _ 1 / 3 1 3", "1,1 up 3"},
-      // A colour bomb takes the most common colour around it; two of them take nothing.
+      // A colour bomb takes the most common colour next to it. Two colour bombs are not reported as a move.
       {"2 1 3 / 1 C 2 / 4 2 4", "1,1 right 2"},
       {"2 1 3 / 4 C 2 / 1 5 3", "1,1 up 2"},
       {"C C", ""},
-      // Power tiles go with each other, and match like others.
+      // Power tiles can be swapped with each other, and match by colour like other tiles.
       {"B1 H2 3", "0,0 right 2; 0,1 left 2"},
       {"1 2 1 / 3 B1 3", "1,1 up 3"},
   };
@@ -112,7 +113,7 @@ TEST_F(PossibleMatchesTest, EachKindOfMove) {
   }
 }
 
-TEST_F(PossibleMatchesTest, LocksAndClosedPieces) {
+TEST_F(PossibleMatchesTest, LocksAndClosedPiecesPreventMoves) {
   Show("1 2 1 / 3 1 3");
   {
     TileLock caged(*Board().Tile(0, 2), {TileAbility::BE_MATCHED}, hints.Get());
@@ -128,7 +129,7 @@ TEST_F(PossibleMatchesTest, LocksAndClosedPieces) {
   EXPECT_EQ(Moves(), "1,1 up 3");
 }
 
-TEST_F(PossibleMatchesTest, PowerTilesDoNotReachWhatWaitsInATunnel) {
+TEST_F(PossibleMatchesTest, PowerTilesIgnoreTilesInTunnels) {
   for (const char* picture : {"C 1", "B1 H2"}) {
     Show(picture);
     EXPECT_NE(Moves(), "");
@@ -137,7 +138,7 @@ TEST_F(PossibleMatchesTest, PowerTilesDoNotReachWhatWaitsInATunnel) {
   }
 }
 
-TEST_F(PossibleMatchesTest, AreThoseThatReallyMatch) {
+TEST_F(PossibleMatchesTest, AgreeWithActualMatches) {
   int boards = 0;
   while (boards < 100 && !HasFailure()) {
     const std::string picture = RandomPicture();
@@ -155,7 +156,7 @@ TEST_F(PossibleMatchesTest, AreThoseThatReallyMatch) {
   }
 }
 
-TEST_F(PossibleMatchesTest, KindsCanBeChosen) {
+TEST_F(PossibleMatchesTest, FindersCanBeSelected) {
   Show("B1 H2 3 / 2 4 1 / 1 1 5");
   const auto anyMove = [this] { return moves->FindOneRandomPossibleMatch()->matcheableTiles.size(); };
   EXPECT_EQ(anyMove(), 3u);
@@ -168,7 +169,7 @@ TEST_F(PossibleMatchesTest, KindsCanBeChosen) {
   EXPECT_EQ(Moves(), "");
 }
 
-TEST_F(PossibleMatchesTest, CanBeAskedForKindByKind) {
+TEST_F(PossibleMatchesTest, ReturnsMovesSeparatedByType) {
   Show("B1 H2 3 / 2 4 1 / 1 1 5");
   moves->ModifyTemporarillyPossibleMatchedFinderPriorities({"PossibleHalfCrossMatchesFinder",
                                                             "PossibleTriggerWithTriggerMatchesFinder",
@@ -183,7 +184,7 @@ TEST_F(PossibleMatchesTest, CanBeAskedForKindByKind) {
 
   Show("1 1 2 1 / 3 1 1 4");
   EXPECT_GT(moves->FindPossibleMatches(false).size(), moves->FindPossibleMatches().size())
-      << "the line within the square";
+      << "the full list must include the line that is part of the square";
 }
 
 }  // namespace qv

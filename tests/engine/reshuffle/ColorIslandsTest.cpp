@@ -51,7 +51,7 @@ class ColorIslandsTest : public TestWorld {
 
 }  // namespace
 
-TEST_F(ColorIslandsTest, FollowTheFirstRules) {
+TEST_F(ColorIslandsTest, AreBuiltFromInitialSpawnRules) {
   const std::vector<Colors> rules{{1, 2}, {2, 1}, {1, 1}, {1, 2, 2}, {}, {ANY}, {3, ANY}};
   Show("1 1 1 1 1 1 1 .");
   for (std::size_t column = 0; column < rules.size(); ++column)
@@ -68,7 +68,7 @@ TEST_F(ColorIslandsTest, FollowTheFirstRules) {
   EXPECT_FALSE(AreTogether(0, 0, 0, 7));
 }
 
-TEST_F(ColorIslandsTest, FollowTheSpawners) {
+TEST_F(ColorIslandsTest, AreBuiltFromSpawners) {
   Show("1s 1s # 1s # 1s / 1 1 # 1 # 1 / 1 1 # 1 # 1");
   Spawn(0, 0, {1, 2});
   Spawn(0, 1, {2, 3});
@@ -78,13 +78,13 @@ TEST_F(ColorIslandsTest, FollowTheSpawners) {
   std::vector<Ref<Match3BoardPiece>> spawners;
   for (int column : {0, 1, 3, 5}) spawners.push_back(board->Piece(0, column));
   islands.CreateIslandsFromSpawners(board->Data(), spawners);
-  EXPECT_EQ(ColorsAt(2, 1), (Colors{1, 2, 3})) << "the tiles of both mix";
+  EXPECT_EQ(ColorsAt(2, 1), (Colors{1, 2, 3})) << "both spawners supply this piece";
   EXPECT_EQ(ColorsAt(1, 3), Colors{4});
-  EXPECT_TRUE(AreTogether(1, 3, 1, 5)) << "the same colours";
+  EXPECT_TRUE(AreTogether(1, 3, 1, 5)) << "spawners with the same colours must share an island";
   EXPECT_FALSE(AreTogether(1, 1, 1, 3));
-  EXPECT_EQ(ColorsAt(2, 5), Colors()) << "another region";
+  EXPECT_EQ(ColorsAt(2, 5), Colors()) << "a piece with another colorIsland must not be included";
 
-  // A blocked spawner only counts where no other reaches.
+  // A blocked spawner only counts for pieces that no other spawner reaches.
   board->Piece(0, 1)->SetIsBlocked(true);
   board->Piece(2, 5)->colorIsland = 0;
   islands.CreateIslandsFromSpawners(board->Data(), spawners);
@@ -94,7 +94,7 @@ TEST_F(ColorIslandsTest, FollowTheSpawners) {
   EXPECT_EQ(ColorsAt(1, 3), Colors{4});
 }
 
-TEST_F(ColorIslandsTest, AreMadeAnewWhenASpawnerHasChanged) {
+TEST_F(ColorIslandsTest, AreRebuiltWhenSpawnerColorsChange) {
   Show("1s # 1s");
   Spawn(0, 0, {1, 2});
   Spawn(0, 2, {ANY});
@@ -119,7 +119,7 @@ TEST_F(ColorIslandsTest, AreMadeAnewWhenASpawnerHasChanged) {
   EXPECT_EQ(groups().size(), 1u);
 }
 
-TEST_F(ColorIslandsTest, LimitWhatUndoneMatchesTurnInto) {
+TEST_F(ColorIslandsTest, LimitColorsOfUndoneMatches) {
   Show("1 1 1 4 / 2 2 2 5 / 3 3 3 6");
   board->Data().ApplyActionToAll([](AbstractBoardPiece* piece) {
     dynamic_cast<Match3BoardPiece&>(*piece).initialTileSpawnRule.ruleEntries = Entries({1, 2, 3});
@@ -130,11 +130,11 @@ TEST_F(ColorIslandsTest, LimitWhatUndoneMatchesTurnInto) {
   for (int pass = 0; undoer.FindMatchesAndUndo(true); ++pass) ASSERT_LT(pass, 20) << board->Text();
   for (int row = 0; row < 3; ++row)
     for (int column = 0; column < 3; ++column) EXPECT_LE(board->Tile(row, column)->tileColor, 3);
-  EXPECT_EQ(board->Tile(0, 0)->tileColor, 1) << "as its designer wants it";
+  EXPECT_EQ(board->Tile(0, 0)->tileColor, 1) << "a tile that the match systems ignore must keep its colour";
   EXPECT_EQ(board->Tile(2, 3)->tileColor, 6);
 }
 
-TEST_F(ColorIslandsTest, AMatchIsStuckWhereNoOtherColourMayCome) {
+TEST_F(ColorIslandsTest, MatchIsStuckWithoutAnotherColor) {
   for (const Colors& colors : {Colors{1}, Colors{1, 2}}) {
     Show("1 1 1");
     board->Data().ApplyActionToAll([&](AbstractBoardPiece* piece) {

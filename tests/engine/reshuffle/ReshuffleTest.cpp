@@ -1,59 +1,59 @@
-#include "support/CalmBoardTest.h"
+#include "support/StableBoardTest.h"
 
 namespace qv {
 
 namespace {
 
-class ReshuffleTest : public CalmBoardTest {
+class ReshuffleTest : public StableBoardTest {
  protected:
   void SetUp() override {
-    Note(BoardShuffleController::OnBoardShuffleRequired, "required");
-    Note(BoardShuffleController::OnBoardPreparedToWork, "prepared");
-    Note(BoardShuffleController::OnBoardShuffleFinished, "finished");
-    Note(BoardShuffleController::OnBoardShuffleFailed, "failed");
+    Record(BoardShuffleController::OnBoardShuffleRequired, "required");
+    Record(BoardShuffleController::OnBoardPreparedToWork, "prepared");
+    Record(BoardShuffleController::OnBoardShuffleFinished, "finished");
+    Record(BoardShuffleController::OnBoardShuffleFailed, "failed");
   }
 
-  void Note(Event<>& event, const char* name) {
-    event.Subscribe(&listener, [this, name] { story += story.empty() ? name : std::string(", ") + name; });
+  void Record(Event<>& event, const char* name) {
+    event.Subscribe(&listener, [this, name] { events += events.empty() ? name : std::string(", ") + name; });
   }
-  std::string Story() { return std::exchange(story, ""); }
+  std::string TakeEvents() { return std::exchange(events, ""); }
 
-  // The board's shape: all that isn't an ordinary tile, at its place.
+  // Replaces all ordinary tiles with question marks, which leaves the shape of the board.
   static std::string Shape(std::string board) {
     for (char& letter : board)
       if (letter >= '1' && letter <= '9') letter = '?';
     return board;
   }
 
-  std::string story;
+  std::string events;
   SceneObject& listener = world.NewObject("Listener");
 };
 
 }  // namespace
 
-TEST_F(ReshuffleTest, ANewBoardIsPutRight) {
+TEST_F(ReshuffleTest, NewBoardHasAMoveAndNoMatches) {
   for (const char* picture : {
            "1 1 1 2 / 3 4 5 3 / 2 1 4 5",                      // a line
            "1 1 2 3 / 1 1 3 2 / 4 5 4 5",                      // a square
            "1 2 3 4 / 3 4 5 1 / 5 1 2 3 / 2 3 4 5",            // no move
            "1 1 1 1 / 1 1 1 1 / 1 1 1 1",                      // one colour
-           "1 M 2 . / 2 3 M 4 / M 4 5 1 / . 1 2 M / 3 5 M 1",  // hardly a place for a move
-           "1 2 M / 3 M M / 4 M M",                            // only one place
+           "1 M 2 . / 2 3 M 4 / M 4 5 1 / . 1 2 M / 3 5 M 1",  // few places for a move
+           "1 2 M / 3 M M / 4 M M",                            // only one place for a move
        }) {
     SCOPED_TRACE(picture);
     Play(picture);
     Step();
-    EXPECT_EQ(Story(), "prepared");
+    EXPECT_EQ(TakeEvents(), "prepared");
     EXPECT_FALSE(HasMatch()) << Board().Text();
     EXPECT_TRUE(HasMove()) << Board().Text();
     EXPECT_EQ(Shape(Board().Text()), Shape(BoardText(picture)));
     Settle();
-    EXPECT_EQ(Shape(Board().Text()), Shape(BoardText(picture))) << "nothing was destroyed";
+    EXPECT_EQ(Shape(Board().Text()), Shape(BoardText(picture))) << "no tile must be destroyed at the start";
     EndLevel();
   }
 }
 
-TEST_F(ReshuffleTest, AMatchIsUndoneEvenWhereEveryColourWouldMatch) {
+TEST_F(ReshuffleTest, UndoesMatchEvenIfEveryColorMatches) {
   setup.colors = 3;
   setup.eachBoard = [](SceneObject& board) {
     for (AbstractTile* tile : board.FindAllInTree<AbstractTile>()) tile->isTrigger = tile->tileType != 0;
@@ -63,7 +63,7 @@ TEST_F(ReshuffleTest, AMatchIsUndoneEvenWhereEveryColourWouldMatch) {
   EXPECT_FALSE(HasMatch()) << Board().Text();
 }
 
-TEST_F(ReshuffleTest, TheLastAttemptMayUseThePlaceOfAPowerTile) {
+TEST_F(ReshuffleTest, LastAttemptMayMovePowerTiles) {
   setup.eachBoard = [](SceneObject& board) {
     for (AbstractTile* tile : board.FindAllInTree<AbstractTile>()) tile->isTrigger = tile->tileType != 0;
   };
@@ -72,7 +72,7 @@ TEST_F(ReshuffleTest, TheLastAttemptMayUseThePlaceOfAPowerTile) {
   EXPECT_TRUE(HasMove()) << Board().Text();
 }
 
-TEST_F(ReshuffleTest, ATileCountsForAsManyInItsNewColour) {
+TEST_F(ReshuffleTest, RecoloredTileKeepsItsValue) {
   setup.eachBoard = [](SceneObject& board) {
     for (AbstractTile* tile : board.FindAllInTree<AbstractTile>()) tile->tileValue = 3;
   };
@@ -82,31 +82,31 @@ TEST_F(ReshuffleTest, ATileCountsForAsManyInItsNewColour) {
   for (const AbstractTile* tile : Board().Data().GetAllTilesInBoard()) EXPECT_EQ(tile->tileValue, 3);
 }
 
-TEST_F(ReshuffleTest, ALevelThatIsWonIsNotShuffled) {
+TEST_F(ReshuffleTest, WonLevelIsNotReshuffled) {
   Play("1 1 2 1 / 2 3 4 5 / 3 4 5 1");
   Settle();
-  Story();
+  TakeEvents();
   logic->ChangeStateToWinGame();
-  TakeAllMovesAway();
+  RemoveAllMoves();
   StepSeconds(3);
-  EXPECT_EQ(Story(), "");
+  EXPECT_EQ(TakeEvents(), "");
 }
 
-TEST_F(ReshuffleTest, ABoardWithoutAMoveIsShuffled) {
+TEST_F(ReshuffleTest, BoardWithoutMovesIsReshuffled) {
   Play("1 1 2 1 M / 2 3 4 5 2 / 3 . 5 1 3 / 4 5 1 2 4");
   Settle();
-  Story();
+  TakeEvents();
   StepSeconds(2);
-  EXPECT_EQ(Story(), "") << "there is a move";
+  EXPECT_EQ(TakeEvents(), "") << "a board with a possible move must not be reshuffled";
 
   Hold busy(LevelHolds::reshuffle, &listener);
-  TakeAllMovesAway();
+  RemoveAllMoves();
   Settle();
   StepSeconds(2);
-  EXPECT_EQ(Story(), "");
+  EXPECT_EQ(TakeEvents(), "");
   busy.GiveBack();
   StepUntil([] { return BoardShuffleController::IsBoardReshuffling(); }, 0.6f);
-  EXPECT_EQ(Story(), "required");
+  EXPECT_EQ(TakeEvents(), "required");
   EXPECT_TRUE(LevelHolds::tileInput.IsHeld());
   EXPECT_FALSE(logic->IsBoardStable());
   const std::string before = Board().Text();
@@ -115,10 +115,10 @@ TEST_F(ReshuffleTest, ABoardWithoutAMoveIsShuffled) {
   EXPECT_LT(Board().Tile(0, 0)->Model()->Place().LocalScale().x, 0.1f);
   StepSeconds(0.1f);
   EXPECT_NE(Board().Text(), before);
-  EXPECT_EQ(Story(), "prepared");
+  EXPECT_EQ(TakeEvents(), "prepared");
 
   Settle();
-  EXPECT_EQ(Story(), "finished");
+  EXPECT_EQ(TakeEvents(), "finished");
   EXPECT_EQ(Shape(Board().Text()), Shape(before));
   EXPECT_TRUE(HasMove() && !HasMatch()) << Board().Text();
   EXPECT_EQ(LevelHolds::Describe(), "");
@@ -129,31 +129,32 @@ TEST_F(ReshuffleTest, ABoardWithoutAMoveIsShuffled) {
   }
 }
 
-TEST_F(ReshuffleTest, ALineOfPowerTilesIsParted) {
+TEST_F(ReshuffleTest, SeparatesMatchingPowerTiles) {
   Play("1 2 3 4 5 4 4");
   world.Find<BoardShuffleController>()->maxConsecutiveShuffles = 99;
   for (int shuffle = 0; shuffle < 10; ++shuffle) {
     Settle();
-    // Nearly half of all orders hold a line of these four, which have no other colour to take.
+    // These four power tiles share a colour and cannot be recoloured. Nearly half of all arrangements place
+    // three or more of them in a line.
     for (AbstractTile* tile : Board().Data().GetAllTilesInBoard()) {
       const int column = tile->Position().col;
       tile->isTrigger = column % 2 == 0;
       tile->tileColor = tile->isTrigger ? 1 : 2 + column / 2;
     }
-    Story();
+    TakeEvents();
     logic->AskForStableBoard();
-    StepUntil([this] { return story.find("prepared") != story.npos; });
+    StepUntil([this] { return events.find("prepared") != events.npos; });
     EXPECT_FALSE(HasMatch()) << Board().Text();
   }
 }
 
-TEST_F(ReshuffleTest, WaitsForWhatIsShownBefore) {
+TEST_F(ReshuffleTest, WaitsForActionsBeforeShuffle) {
   Hold message;
   BoardShuffleController::OnBoardShuffleRequired.Subscribe(
       &listener, [&] { message = Hold(BoardShuffleController::actionsBeforeShuffle, &listener); });
   Play("1 1 2 1 / 2 3 4 5 / 3 4 5 1");
   Settle();
-  TakeAllMovesAway();
+  RemoveAllMoves();
   StepUntil([&] { return message.IsHolding(); });
   const std::string before = Board().Text();
   StepSeconds(3);
@@ -163,36 +164,36 @@ TEST_F(ReshuffleTest, WaitsForWhatIsShownBefore) {
   EXPECT_NE(Board().Text(), before);
 }
 
-TEST_F(ReshuffleTest, AHopelessBoardSaysSoAndIsNotFrozen) {
+TEST_F(ReshuffleTest, UnsolvableBoardFailsWithoutBlockingInput) {
   ExpectError("Max Shuffle Retries reached (20)");
   ExpectError("Numero de shuffle consecutivos alcanzado");
   Play("1 2 / 3 M");
-  StepUntil([this] { return story.find("failed") != story.npos; });
+  StepUntil([this] { return events.find("failed") != events.npos; });
   StepSeconds(20);
   EXPECT_EQ(
-      Story(),
+      TakeEvents(),
       "prepared, required, prepared, finished, required, prepared, finished, required, prepared, finished, "
       "required, prepared, finished, required, prepared, finished, failed");
   EXPECT_TRUE(logic->IsPlaying() && !LevelHolds::tileInput.IsHeld());
 
-  // The player goes on: perhaps something has changed.
+  // Play goes on, and the next move triggers another attempt.
   EXPECT_TRUE(Swap(0, 0, TileMoveDirection::Right));
   StepSeconds(5);
-  EXPECT_EQ(Story(), "required, prepared, finished, failed");
+  EXPECT_EQ(TakeEvents(), "required, prepared, finished, failed");
 }
 
-TEST_F(ReshuffleTest, TheFifthInARowCountsAsFailed) {
+TEST_F(ReshuffleTest, FifthConsecutiveReshuffleFails) {
   ExpectError("Numero de shuffle consecutivos alcanzado");
   Play("1 1 2 1 / 2 3 4 5 / 3 4 5 1 / 2 3 4 5");
   Settle();
   for (int i = 1; i <= 5; ++i) {
-    Story();
-    TakeAllMovesAway();
-    StepUntil([this] { return story.find("finished") != story.npos; });
-    EXPECT_EQ(story.find("failed") != story.npos, i == 5) << i;
+    TakeEvents();
+    RemoveAllMoves();
+    StepUntil([this] { return events.find("finished") != events.npos; });
+    EXPECT_EQ(events.find("failed") != events.npos, i == 5) << i;
     Settle();
     EXPECT_TRUE(HasMove());
-    EXPECT_FALSE(LevelHolds::reshuffle.IsHeld()) << "there is a move, so all is well";
+    EXPECT_FALSE(LevelHolds::reshuffle.IsHeld());
   }
 }
 

@@ -19,7 +19,7 @@ class SpawnerTest : public FallTest {
     return rule;
   }
 
-  // A board whose spawners have these rules, one for each colour.
+  // Shows a board whose spawners have one rule for each of these colours.
   void ShowWithRules(const std::string& picture, std::vector<int> firstTime, std::vector<int> normal) {
     TextBoard::Setup setup;
     setup.eachSpawner = [=](SceneObject& piece) {
@@ -36,7 +36,7 @@ class SpawnerTest : public FallTest {
 
 }  // namespace
 
-TEST_F(SpawnerTest, FirstTimeRulesComeOnceAndTheOthersInTurn) {
+TEST_F(SpawnerTest, AppliesFirstTimeRulesOnceThenCyclesOthers) {
   ShowWithRules("_s / _ / _ / _ / _ / _ / _", {5, 4}, {1, 2, 3});
   int landed = 0;
   TileGravityController::OnTileLandedOnFirstPiece.Subscribe(
@@ -46,13 +46,13 @@ TEST_F(SpawnerTest, FirstTimeRulesComeOnceAndTheOthersInTurn) {
   EXPECT_EQ(queue->SpawnersOnBoard(), std::vector{&Spawner()});
 }
 
-TEST_F(SpawnerTest, ARuleWithALimitLeavesTheOthersTheirTurns) {
+TEST_F(SpawnerTest, SkipsExhaustedRule) {
   ShowWithRules("_s / _ / _ / _ / _", {}, {1, 2, 3});
   Spawner().tileSpawnRules[1]->numberOfExecutions = 1;
   EXPECT_EQ(Settled(), BoardText("3s / 1 / 3 / 2 / 1"));
 }
 
-TEST_F(SpawnerTest, NothingIsLostWhilePlayStandsStill) {
+TEST_F(SpawnerTest, KeepsRulesWhilePlayIsStopped) {
   engine.isPlayRunning = false;
   ShowWithRules("_s / _", {5, 4}, {1});
   EXPECT_EQ(Settled(), BoardText("_s / _"));
@@ -60,25 +60,26 @@ TEST_F(SpawnerTest, NothingIsLostWhilePlayStandsStill) {
   EXPECT_EQ(Settled(), BoardText("4s / 5"));
 }
 
-TEST_F(SpawnerTest, SpecialTilesComeFromTheCommonQueueWithOrdinaryOnesBetween) {
+TEST_F(SpawnerTest, AlternatesQueuedSpecialTilesWithOrdinaryOnes) {
   constexpr int BOMB = 1;
   ShowWithRules("_s # / _ _ / _ _ / _ _ / _ _", {}, {3});
   const auto bombs = Rule(BOMB, 2);
   queue->AddCommonTileSpawnRule(bombs, 3);
   Step(30);
-  EXPECT_EQ(queue->GetCommonTileSpawnRuleCount(*bombs), 3) << "this spawner doesn't take bombs";
+  EXPECT_EQ(queue->GetCommonTileSpawnRuleCount(*bombs), 3)
+      << "a spawner without a rule for bombs must leave them in the queue";
   Spawner().AddSpecialSpawnRule(*bombs);
   Spawner().AddSpecialSpawnRule(*bombs);
   EXPECT_EQ(Spawner().specialSpawnRule.ruleEntries.size(), 1u);
-  std::string came;
+  std::string spawned;
   TileSpawnerBehavior::OnSpawnedTile.Subscribe(
-      &board->Root(), [&](AbstractTile& tile) { came += tile.tileType ? "B" : "-"; });
+      &board->Root(), [&](AbstractTile& tile) { spawned += tile.tileType ? "B" : "-"; });
   Settled();
-  EXPECT_EQ(came.substr(0, 6), "B-B-B-");
+  EXPECT_EQ(spawned.substr(0, 6), "B-B-B-");
   EXPECT_EQ(queue->GetFirstTileSpawnRule(), nullptr);
 }
 
-TEST_F(SpawnerTest, TilesStayBehindTheMaskUntilTheyAreIn) {
+TEST_F(SpawnerTest, NewTilesStayMaskedUntilTheyArrive) {
   for (auto down : {TileGravityDirection::Bottom, TileGravityDirection::Top, TileGravityDirection::Left,
                     TileGravityDirection::Right}) {
     Show("_s", down);
@@ -96,21 +97,21 @@ TEST_F(SpawnerTest, TilesStayBehindTheMaskUntilTheyAreIn) {
   }
 }
 
-TEST_F(SpawnerTest, ATileDestroyedOnItsWayInMakesRoomForTheNext) {
+TEST_F(SpawnerTest, ReplacesTileDestroyedWhileEntering) {
   ShowWithRules("_s", {5, 4}, {1});
   Step(3);
   board->Piece(0, 0)->ReservedByTile()->Destroy();
   EXPECT_EQ(Settled(), BoardText("4s"));
 }
 
-TEST_F(SpawnerTest, AfterTheWinOnlyRandomTilesCome) {
+TEST_F(SpawnerTest, SpawnsOnlyRandomTilesAfterWin) {
   ShowWithRules("5s", {5, 4}, {3});
   Match3Logic::OnWinGame();
   Remove(0, 0);
   EXPECT_EQ(Settled(), BoardText("1s"));
 }
 
-TEST_F(SpawnerTest, AQueueLetsItsTilesInOneBehindTheOther) {
+TEST_F(SpawnerTest, QueueReleasesTilesOneByOne) {
   Show("_ / _ / _");
   auto& waiting = board->Piece(0, 0)->Object().Add<SpawnerQueue>();
   for (int color : {4, 3, 2, 1}) {
@@ -121,19 +122,21 @@ TEST_F(SpawnerTest, AQueueLetsItsTilesInOneBehindTheOther) {
   int released = 0;
   waiting.OnEndTileProcessed.Subscribe(queue.Get(), [&](AbstractTile&) { ++released; });
   TileGravityController::OnTileLandedOnFirstPiece.Subscribe(
-      queue.Get(), [](AbstractBoardPiece&, AbstractTile&) { ADD_FAILURE() << "no spawner has made it"; });
+      queue.Get(), [](AbstractBoardPiece&, AbstractTile&) {
+        ADD_FAILURE() << "only tiles from a spawner must raise this event";
+      });
   waiting.InitProcess(0.1f);
   StepSeconds(2);
   EXPECT_EQ(released, 3);
   EXPECT_EQ(board->Text(), BoardText("3 / 2 / 1"));
-  EXPECT_EQ(waiting.spawnQueue.size(), 1u) << "the last one waits for its turn";
+  EXPECT_EQ(waiting.spawnQueue.size(), 1u) << "the last tile must wait for a free piece";
   Remove(2, 0);
   EXPECT_EQ(Settled(), BoardText("4 / 3 / 2"));
 }
 
 // ---- Colours ----
 
-TEST_F(SpawnerTest, RulesKnowTheBoardsColoursAndWhatTheyBrought) {
+TEST_F(SpawnerTest, RulesChooseOtherColorsAndRecordSpawns) {
   TextBoard::Setup setup;
   setup.colors = 3;
   Show("1", setup);
@@ -148,10 +151,10 @@ TEST_F(SpawnerTest, RulesKnowTheBoardsColoursAndWhatTheyBrought) {
   EXPECT_EQ(std::pair(rule->spawnedType, rule->spawnedColor), std::pair(1, 4));
   EXPECT_TRUE(rule->spawnedEntry->IsTrigger());
   EXPECT_EQ(rule->CompareRuleEntries({RuleEntry(1), RuleEntry(0), Rule(1, 5)->ruleEntries[0]}).size(), 1u)
-      << "only its own type, in a random colour or its own";
+      << "only entries of the same type with a random or the same colour match";
 }
 
-TEST_F(SpawnerTest, RareColoursComeMoreOften) {
+TEST_F(SpawnerTest, SpawnsRareColorsMoreOften) {
   auto& colors = world.NewObject("Colours").Add<ProbabilisticSpawnController>();
   colors.InitComponent();
   TextBoard::Setup setup;
@@ -167,7 +170,7 @@ TEST_F(SpawnerTest, RareColoursComeMoreOften) {
   EXPECT_NEAR(share(0), 0.4f, 0.04f);
   EXPECT_NEAR(share(1), 0.6f, 0.04f);
 
-  // In the free fall a third colour joins in after a while, but no fourth.
+  // During free fall a third colour is added after a while, but never a fourth.
   board->Builder().maxNumFreeFallBoardColors = 3;
   Match3Logic::OnFreeFall();
   EXPECT_EQ(share(2), 0);

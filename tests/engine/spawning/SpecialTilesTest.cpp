@@ -15,7 +15,7 @@ class SpecialTilesTest : public PlayTest {
 
 }  // namespace
 
-TEST_F(SpecialTilesTest, TheNextOneComesWhenThereIsRoomForIt) {
+TEST_F(SpecialTilesTest, SpawnsNextTileOnceBelowBoardLimit) {
   std::vector<int> gone;
   setup.eachEngine = [&](SceneObject& engine) {
     auto& bombs = engine.Add<BasicSpawnerController>();
@@ -33,7 +33,7 @@ TEST_F(SpecialTilesTest, TheNextOneComesWhenThereIsRoomForIt) {
   Settle();
   EXPECT_EQ(gone, std::vector{TileKind::COLOR_BOMB});
   EXPECT_FALSE(spawner.ContainsSpecialSpawnTileType(TileKind::COLOR_BOMB))
-      << "the destroyed one still counted";
+      << "the destroyed tile must still count towards the limit";
   Board().Tile(2, 2)->Destroy();
   Step();
   EXPECT_TRUE(spawner.ContainsSpecialSpawnTileType(TileKind::COLOR_BOMB));
@@ -43,7 +43,7 @@ TEST_F(SpecialTilesTest, TheNextOneComesWhenThereIsRoomForIt) {
   EXPECT_EQ(CountOf(TileKind::COLOR_BOMB), 1);
 }
 
-TEST_F(SpecialTilesTest, OrdinaryTilesAreTurnedIntoWhatIsMissing) {
+TEST_F(SpecialTilesTest, ConvertsOrdinaryTilesIntoMissingOnes) {
   setup.eachEngine = [](SceneObject& engine) {
     auto& maker = engine.Add<SpecificTileInstantiatorController>();
     maker.tileTypesToCount = {TileKind::BOMB};
@@ -54,11 +54,11 @@ TEST_F(SpecialTilesTest, OrdinaryTilesAreTurnedIntoWhatIsMissing) {
   };
   Play("1 2 1 / M M 3");
   Settle();
-  EXPECT_EQ(CountOf(TileKind::BOMB), 1) << "there is no room in the second part";
+  EXPECT_EQ(CountOf(TileKind::BOMB), 1) << "the second range has no ordinary tile to replace";
   EXPECT_EQ(Board().Tile(0, 0)->tileType + Board().Tile(0, 1)->tileType, 0);
   logic->AskForStableBoard();
   Settle();
-  EXPECT_EQ(CountOf(TileKind::BOMB), 1) << "none is missing";
+  EXPECT_EQ(CountOf(TileKind::BOMB), 1) << "no tile must be created while one is left";
 }
 
 }  // namespace qv

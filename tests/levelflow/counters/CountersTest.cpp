@@ -31,7 +31,7 @@ class CountersTest : public LevelTest {
     LevelTest::TearDown();
   }
 
-  // The numbers on the padlocks, from the lowest cage on; "-" for one that shows none.
+  // Returns the numbers on the padlocks, starting with the lowest cage, and "-" for a cage that shows none.
   std::string Padlocks() {
     std::string shown;
     for (const CageCounter* counter : world.FindAll<CageCounter>())
@@ -44,7 +44,7 @@ class CountersTest : public LevelTest {
     return CounterPanelHost::Current()->InstantiateUICounterPanel(data);
   }
 
-  // Copies of so many tiles, each worth this much, fly to the panel.
+  // Sends copies of this many tiles, each with this value, to the panel.
   void Send(UICounterPanel& panel, int count, int value = 1) {
     for (; count > 0; --count) {
       AbstractTile& tile = *player->Board().GetAllTilesInBoard().at(sent++);
@@ -73,7 +73,7 @@ class CountersTest : public LevelTest {
 
 }  // namespace
 
-TEST_F(CountersTest, CagesShowTheirLivesLayerByLayer) {
+TEST_F(CountersTest, OnlyUncoveredCagesShowTheirLives) {
   Begin("Drennos", 12);
   EXPECT_EQ(Padlocks(), "---112");
   const Ref<CagePanel> brass = CagePanel::AllCagePanels().back();
@@ -81,10 +81,10 @@ TEST_F(CountersTest, CagesShowTheirLivesLayerByLayer) {
   EXPECT_EQ(Padlocks(), "---111");
   brass->HitCagePanel();
   StepUntil([&] { return !brass; });
-  EXPECT_EQ(Padlocks(), "--211") << "only the one below it has come to light";
+  EXPECT_EQ(Padlocks(), "--211") << "only the cage directly below must have been uncovered";
 }
 
-TEST_F(CountersTest, TheBoardGrowsOnceWhenEnoughTilesHaveArrived) {
+TEST_F(CountersTest, BoardExtendsOnceEnoughTilesAreCollected) {
   Begin("Drennos", 27);
   int wakings = 0;
   Owner listening;
@@ -105,7 +105,7 @@ TEST_F(CountersTest, TheBoardGrowsOnceWhenEnoughTilesHaveArrived) {
   EXPECT_EQ(player->Board().GetAllTilesInBoard().size(), 55u);
 }
 
-TEST_F(CountersTest, TheTileThatWakesTheBoardIsCounted) {
+TEST_F(CountersTest, LastTileForExtensionIsCounted) {
   Begin("Drennos", 27);
   auto& extender = *world.Find<BoardExtenderController>();
   extender.SetCurrentDestroyTiles(extender.tilePair.number - 1);
@@ -114,7 +114,7 @@ TEST_F(CountersTest, TheTileThatWakesTheBoardIsCounted) {
   EXPECT_EQ(panel.score->text, "9/9");
 }
 
-TEST_F(CountersTest, WhatGoesBeyondTheTargetIsKeptForTheNextRound) {
+TEST_F(CountersTest, ExcessTilesCountForNextRound) {
   Begin("Drennos", 1);
   UICounterPanel& panel = NewPanel({.tilePair = {.tileType = 1, .number = 10}});
   panel.SetCurrentDestroyTiles(12);
@@ -139,7 +139,7 @@ TEST_F(CountersTest, WhatGoesBeyondTheTargetIsKeptForTheNextRound) {
   EXPECT_FALSE(panel.Object().IsActive() || panel.GetSendSpecificTileToUI()->IsCaptingTiles());
 }
 
-TEST_F(CountersTest, APadlockLeavesAtOnce) {
+TEST_F(CountersTest, PadlockPanelHidesImmediately) {
   Begin("Drennos", 1);
   UICounterPanel& padlock = NewPanel({.tilePair = {.number = 2}, .isRepresentingPanel = true});
   padlock.SetCurrentDestroyTiles(1);
@@ -147,13 +147,13 @@ TEST_F(CountersTest, APadlockLeavesAtOnce) {
   EXPECT_FALSE(padlock.Object().IsActive());
 }
 
-TEST_F(CountersTest, APanelWaitsOnlyForWhatIsStillToCome) {
+TEST_F(CountersTest, PanelWaitsOnlyForFutureStages) {
   Begin("Drennos", 1);
   EXPECT_TRUE(NewPanel({.stageToAppear = ActionMoments::AfterTheTilesAreOnTheBoard}).Object().IsActive());
   EXPECT_FALSE(NewPanel({.stageToAppear = ActionMoments::BeforeFreeFall}).Object().IsActive());
 }
 
-TEST_F(CountersTest, APanelSaysWhatEachTileBringsOrTakes) {
+TEST_F(CountersTest, PanelShowsChangePerTile) {
   Begin("Drennos", 1);
   std::string said;
   Owner listening;
@@ -164,14 +164,14 @@ TEST_F(CountersTest, APanelSaysWhatEachTileBringsOrTakes) {
   EXPECT_EQ(said, "+2-2");
 }
 
-TEST_F(CountersTest, ASenderThatIsShutDownLetsItsCopiesLand) {
+TEST_F(CountersTest, DisabledSenderFinishesItsFlyingTiles) {
   Begin("Drennos", 1);
   SendSpecificTileToUI& sender = *NewPanel({}).GetSendSpecificTileToUI();
   sender.specificSenderData.isByColor = true;
   sender.specificSenderData.specificColor = 1;
   sender.Enable();
   sender.Object().Call("ManualSendToUI", {.object = player->Board().GetAllTilesInBoard().front()->Object()});
-  EXPECT_EQ(sender.FakeTilesFlying(), 1) << "as a layout sends one";
+  EXPECT_EQ(sender.FakeTilesFlying(), 1) << "layouts must be able to call ManualSendToUI by name";
   const auto shutDown = [&](int color) {
     DestroyTilesPair entry;
     entry.tileColor = color;
@@ -187,7 +187,7 @@ TEST_F(CountersTest, ASenderThatIsShutDownLetsItsCopiesLand) {
   EXPECT_EQ(sender.FakeTilesFlying(), 0);
 }
 
-TEST_F(CountersTest, APanelCountsMovesUnlessItsOwnerSaysNo) {
+TEST_F(CountersTest, PanelCountsTurnsUnlessBlocked) {
   Begin("Drennos", 1);
   UICounterPanel& panel = NewPanel({.isTurnPanel = true, .turnsToAct = 2});
   const auto move = [this] {
@@ -202,7 +202,7 @@ TEST_F(CountersTest, APanelCountsMovesUnlessItsOwnerSaysNo) {
   EXPECT_EQ(panel.GetCurrentTurns(), 1);
 }
 
-TEST_F(CountersTest, ALayoutThatAsksForTheImpossibleNamesItsPlace) {
+TEST_F(CountersTest, InvalidControllersReportTheirLocation) {
   ExpectError("Bad, Board_1, cell [1,0]: a symbol lies under no floor");
   EXPECT_FALSE(
       Builds(Json::parse(R"({"Id": "QVBurriedSymbolCreatorController", "Symbols": [{"OriginRow": 1}]})")));

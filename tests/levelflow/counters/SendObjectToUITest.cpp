@@ -12,7 +12,8 @@ class SendObjectToUITest : public TestWorld {
  protected:
   SendObjectToUITest() { RegisterGame(); }
 
-  // To a target at (8, 0) in a view twice as large as its own; gives the seconds until it reports.
+  // Sends the objects to (8, 0) in a view twice as large as their own. Returns the seconds until the sender
+  // reports their arrival.
   double Send(SendObjectToUI& sender) {
     SceneObject& target = world.NewObject("Target");
     target.Place().SetPosition({8, 0, 0});
@@ -35,7 +36,7 @@ class SendObjectToUITest : public TestWorld {
 
 }  // namespace
 
-TEST_F(SendObjectToUITest, ReportsOnceWhenTheLastObjectHasArrived) {
+TEST_F(SendObjectToUITest, ReportsOnceAfterLastObjectArrives) {
   const Ref<SendObjectToUI> sender = world.NewObject("Sender").Add<SendObjectToUI>();
   const SceneObject& gem = world.NewObject("Gem");
   sender->InstantiateObjects({&gem, nullptr, &gem, &gem});
@@ -45,7 +46,7 @@ TEST_F(SendObjectToUITest, ReportsOnceWhenTheLastObjectHasArrived) {
   EXPECT_EQ(reports, 1);
 }
 
-TEST_F(SendObjectToUITest, ParticlesAreGatheredAndEvenNoneAreReported) {
+TEST_F(SendObjectToUITest, CollectsParticlesAndReportsEvenWithoutAny) {
   for (const int count : {20, 0}) {
     reports = 0;
     auto& sender = world.NewObject("Sender").Add<SendParticleToUI>();

@@ -8,7 +8,7 @@ namespace {
 
 class FastForwardTest : public LevelTest {};
 
-TEST_F(FastForwardTest, AFingerHurriesTheFreeFallOnly) {
+TEST_F(FastForwardTest, TouchSpeedsUpOnlyTheFreeFall) {
   Choose("Drennos", 1);
   LevelPlayer player(world);
   ASSERT_TRUE(player.WaitForTurn());
@@ -24,7 +24,7 @@ TEST_F(FastForwardTest, AFingerHurriesTheFreeFallOnly) {
   bool isFreeFall = false;
   Owner listening;
   Match3Logic::OnFreeFall.Subscribe(&listening, [&] { isFreeFall = true; });
-  Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(30);  // it lasts long enough
+  Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(30);  // makes the free fall long enough
   Match3Manager::Instance()->WinConditions()->RaiseOnWinChecked();
   ASSERT_TRUE(StepUntil([&] { return isFreeFall; }));
   touch(Touch::Action::DOWN);

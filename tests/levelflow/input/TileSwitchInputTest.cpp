@@ -12,7 +12,7 @@ using namespace qv;
 
 namespace {
 
-// Fingers on the game's own first level.
+// Simulates touches on the game's first level.
 class TileSwitchInputTest : public LevelTest {
  protected:
   TileSwitchInputTest() {
@@ -36,23 +36,23 @@ class TileSwitchInputTest : public LevelTest {
   }
   vec2 PixelOf(int row, int column) const { return PixelOf(*player->Board().At(row, column)->Tile()); }
 
-  void Put(Touch::Action action, vec2 pixel, int finger = 0) {
+  void SendTouch(Touch::Action action, vec2 pixel, int finger = 0) {
     world.Get<Touch>().Feed(action, pixel, finger);
     player->Step();
   }
   void Tap(vec2 pixel) {
-    Put(Touch::Action::DOWN, pixel);
-    Put(Touch::Action::UP, pixel);
+    SendTouch(Touch::Action::DOWN, pixel);
+    SendTouch(Touch::Action::UP, pixel);
     Step(5);
   }
   void Drag(vec2 from, vec2 way) {
-    Put(Touch::Action::DOWN, from);
-    Put(Touch::Action::MOVE, from + way);
-    Put(Touch::Action::UP, from + way);
+    SendTouch(Touch::Action::DOWN, from);
+    SendTouch(Touch::Action::MOVE, from + way);
+    SendTouch(Touch::Action::UP, from + way);
   }
 
-  // Nobody holds anything back, and no drawing stands beside its tile.
-  void ExpectCalm() {
+  // Checks that no reshuffle is on hold and that every model is back in the centre of its tile.
+  void ExpectTilesAtRest() {
     EXPECT_TRUE(player->WaitForTurn());
     StepSeconds(1);
     EXPECT_FALSE(LevelHolds::reshuffle.IsHeld()) << LevelHolds::Describe();
@@ -65,98 +65,98 @@ class TileSwitchInputTest : public LevelTest {
   Owner listening;
 };
 
-TEST_F(TileSwitchInputTest, SwapsWhereTheFingerClearlyGoes) {
+TEST_F(TileSwitchInputTest, SwapsOnlyForClearDragDirections) {
   const AbstractTile& tile = *player->Board().At(3, 3)->Tile();
   const float cell = PixelOf(3, 4).x - PixelOf(3, 3).x;
-  // Too short, and neither up nor right.
+  // The first drag is too short, the second is neither up nor right.
   Drag(PixelOf(tile), {0.1f * cell, 0});
   Drag(PixelOf(tile), {0.7f * cell, 0.65f * cell});
   EXPECT_TRUE(swaps.empty());
-  ExpectCalm();
+  ExpectTilesAtRest();
 
-  // A hasty finger: 38 degrees off.
+  // A hasty drag, 38 degrees off.
   Drag(PixelOf(tile), {0.6f * cell, 0.47f * cell});
   ASSERT_EQ(swaps.size(), 1u);
   EXPECT_EQ(swaps[0].first.Remains(), &tile);
-  ExpectCalm();
+  ExpectTilesAtRest();
 }
 
-TEST_F(TileSwitchInputTest, TakesTheTileAlongWhileTheFingerIsDown) {
+TEST_F(TileSwitchInputTest, TileFollowsFingerWhileDragging) {
   const float cell = PixelOf(3, 4).x - PixelOf(3, 3).x;
   const vec2 place = PixelOf(3, 3);
   const Transform& drawing = player->Board().At(3, 3)->Tile()->Model()->Place();
-  Put(Touch::Action::DOWN, place);
-  // Never clearly in one direction, so it only follows: at first as far as the finger, then to its limit.
-  Put(Touch::Action::MOVE, place + vec2(0.07f * cell));
+  SendTouch(Touch::Action::DOWN, place);
+  // The drag has no clear direction, so the tile only follows the finger, up to its maximum distance.
+  SendTouch(Touch::Action::MOVE, place + vec2(0.07f * cell));
   Step(10);
   EXPECT_NEAR(drawing.LocalPosition().x, 0.07f, 0.01f);
   EXPECT_NEAR(drawing.LocalPosition().y, 0.07f, 0.01f);
-  for (int i = 0; i < 10; ++i) Put(Touch::Action::MOVE, place + vec2(0.4f + 0.01f * i) * cell);
+  for (int i = 0; i < 10; ++i) SendTouch(Touch::Action::MOVE, place + vec2(0.4f + 0.01f * i) * cell);
   EXPECT_NEAR(glm::length(drawing.LocalPosition()), world.Find<QVTileSwitchInput>()->farDistance, 0.01f);
-  Put(Touch::Action::UP, place + vec2(0.5f * cell));
+  SendTouch(Touch::Action::UP, place + vec2(0.5f * cell));
   EXPECT_TRUE(swaps.empty());
-  ExpectCalm();
+  ExpectTilesAtRest();
 }
 
-TEST_F(TileSwitchInputTest, TakesEachFingerForItself) {
+TEST_F(TileSwitchInputTest, HandlesFingersIndependently) {
   const float cell = PixelOf(3, 4).x - PixelOf(3, 3).x;
   const vec2 first = PixelOf(3, 1), second = PixelOf(3, 5);
   const Ref<AbstractTile> left = player->Board().At(3, 1)->Tile(), right = player->Board().At(3, 5)->Tile();
-  Put(Touch::Action::DOWN, first, 0);
-  Put(Touch::Action::DOWN, second, 1);
-  Put(Touch::Action::DOWN, first + vec2(2, 2), 2);  // the same tile as the first
-  Put(Touch::Action::MOVE, second + vec2(0, cell), 1);
-  Put(Touch::Action::MOVE, first + vec2(0, -cell), 0);
-  Put(Touch::Action::UP, second, 1);
-  Put(Touch::Action::UP, first, 0);
-  Put(Touch::Action::UP, first, 2);
+  SendTouch(Touch::Action::DOWN, first, 0);
+  SendTouch(Touch::Action::DOWN, second, 1);
+  SendTouch(Touch::Action::DOWN, first + vec2(2, 2), 2);  // on the same tile as the first finger
+  SendTouch(Touch::Action::MOVE, second + vec2(0, cell), 1);
+  SendTouch(Touch::Action::MOVE, first + vec2(0, -cell), 0);
+  SendTouch(Touch::Action::UP, second, 1);
+  SendTouch(Touch::Action::UP, first, 0);
+  SendTouch(Touch::Action::UP, first, 2);
   ASSERT_EQ(swaps.size(), 2u);
   EXPECT_EQ(swaps[0].first, right);
   EXPECT_EQ(swaps[1].first, left);
-  ExpectCalm();
+  ExpectTilesAtRest();
 }
 
-TEST_F(TileSwitchInputTest, LetsGoWhenTheBoardMovesOrTheGameStopsOrAnotherWindowComes) {
+TEST_F(TileSwitchInputTest, CancelsDragOnFocusLossResizeOrPause) {
   const vec2 place = PixelOf(3, 3), away = place + vec2(60, 0);
-  Put(Touch::Action::DOWN, place);
+  SendTouch(Touch::Action::DOWN, place);
   world.Get<Touch>().Feed(Touch::Action::MOVE, away);
-  Put(Touch::Action::LOSE_ALL, away);
-  Put(Touch::Action::MOVE, away);
+  SendTouch(Touch::Action::LOSE_ALL, away);
+  SendTouch(Touch::Action::MOVE, away);
   StepSeconds(0.5f);
 
-  Put(Touch::Action::DOWN, place);
+  SendTouch(Touch::Action::DOWN, place);
   Screen::Main().SetSize({960, 540});
   player->Step();
-  Put(Touch::Action::MOVE, away);
-  Put(Touch::Action::UP, away);
+  SendTouch(Touch::Action::MOVE, away);
+  SendTouch(Touch::Action::UP, away);
   Screen::Main().SetSize({540, 960});
   StepSeconds(0.5f);
 
-  Put(Touch::Action::DOWN, place);
+  SendTouch(Touch::Action::DOWN, place);
   Match3Manager::Instance()->logic->ChangeStateToGamePausedMatch3();
-  Put(Touch::Action::MOVE, away);
+  SendTouch(Touch::Action::MOVE, away);
   Match3Manager::Instance()->logic->ResumeFromPause();
-  Put(Touch::Action::MOVE, away);
-  Put(Touch::Action::UP, away);
+  SendTouch(Touch::Action::MOVE, away);
+  SendTouch(Touch::Action::UP, away);
   EXPECT_TRUE(swaps.empty());
-  ExpectCalm();
+  ExpectTilesAtRest();
 }
 
 TEST_F(TileSwitchInputTest, SwapsTappedNeighbours) {
   Tap(PixelOf(2, 2));
-  Tap(PixelOf(4, 4));  // no neighbour: picked in its place
-  Tap(PixelOf(4, 4));  // and stays picked
-  // A corner without a tile changes nothing.
+  Tap(PixelOf(4, 4));  // not adjacent, so it is selected instead
+  Tap(PixelOf(4, 4));  // and stays selected
+  // A tap on a corner without a tile changes nothing.
   Tap({PixelOf(3, 0).x, PixelOf(0, 3).y});
   EXPECT_TRUE(swaps.empty());
   const Ref<AbstractTile> picked = player->Board().At(4, 4)->Tile();
   Tap(PixelOf(4, 3));
   ASSERT_EQ(swaps.size(), 1u);
   EXPECT_EQ(swaps[0].first, picked);
-  ExpectCalm();
+  ExpectTilesAtRest();
 }
 
-TEST_F(TileSwitchInputTest, TellsOfATapOnATileThatCannotMove) {
+TEST_F(TileSwitchInputTest, ReportsTapsOnImmovableTiles) {
   std::vector<AbstractTile*> tapped;
   AbstractTile::OnTileTap.Subscribe(&listening, [&](AbstractTile& tile) { tapped.push_back(&tile); });
   AbstractTile *stuck = player->Board().At(4, 4)->Tile(), *free = player->Board().At(4, 3)->Tile();
@@ -167,7 +167,7 @@ TEST_F(TileSwitchInputTest, TellsOfATapOnATileThatCannotMove) {
   EXPECT_TRUE(swaps.empty());
 }
 
-TEST_F(TileSwitchInputTest, StopsTheHintWhateverIsTouched) {
+TEST_F(TileSwitchInputTest, AnyTouchStopsTheHint) {
   int hints = 0, stopped = 0;
   HintsController::OnAnimHintTiles.Subscribe(&listening, [&](const PossibleMatch&) { ++hints; });
   StepSeconds(8);
@@ -182,7 +182,7 @@ TEST_F(TileSwitchInputTest, StopsTheHintWhateverIsTouched) {
   EXPECT_EQ(hints, 2);
 }
 
-TEST_F(TileSwitchInputTest, ObeysItsFilterAndItsLock) {
+TEST_F(TileSwitchInputTest, RespectsFilterAndLock) {
   auto& input = *world.Find<QVTileSwitchInput>();
   const vec2 right = PixelOf(3, 4) - PixelOf(3, 3);
   {
@@ -199,10 +199,10 @@ TEST_F(TileSwitchInputTest, ObeysItsFilterAndItsLock) {
   EXPECT_TRUE(swaps.empty());
   Drag(PixelOf(3, 3), -right);
   EXPECT_EQ(swaps.size(), 1u);
-  ExpectCalm();
+  ExpectTilesAtRest();
 }
 
-TEST_F(TileSwitchInputTest, TellsTowardsWhichNeighbourATileIsDragged) {
+TEST_F(TileSwitchInputTest, DetectsDragDirection) {
   const float cell = PixelOf(3, 4).x - PixelOf(3, 3).x;
   std::vector<BoardCoord> places;
   DragDirectionDetector detector;

@@ -15,9 +15,9 @@ namespace {
 
 class ChangingBoardsTest : public LevelTest {
  protected:
-  void Begin(const char* chapter, int number, float pace = 20) {
+  void Begin(const char* chapter, int number, float frameRate = 20) {
     Choose(chapter, number);
-    player.emplace(world, 1 / pace);
+    player.emplace(world, 1 / frameRate);
     ASSERT_TRUE(player->WaitForTurn());
     shrinking = world.Find<DynamicBoardController>();
   }
@@ -28,7 +28,7 @@ class ChangingBoardsTest : public LevelTest {
     LevelTest::TearDown();
   }
 
-  void MoveLeaving(int moves) {
+  void MakeMoveLeaving(int moves) {
     Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(moves + 1);
     ASSERT_TRUE(player->MakeMove());
     ASSERT_TRUE(player->WaitForTurn());
@@ -41,19 +41,19 @@ class ChangingBoardsTest : public LevelTest {
   Ref<DynamicBoardController> shrinking;
 };
 
-TEST_F(ChangingBoardsTest, ARowGoesWithTheMoveThatReachesItsCountAndOnlyOnce) {
+TEST_F(ChangingBoardsTest, RowIsRemovedOnceAtItsMoveCount) {
   Begin("Drennos", 30);
-  EXPECT_EQ(shrinking->MovesUntilNextLine(), 4) << "as its lesson says";
-  MoveLeaving(21);
+  EXPECT_EQ(shrinking->MovesUntilNextLine(), 4) << "must match the number in the level's lesson";
+  MakeMoveLeaving(21);
   EXPECT_EQ(CellsLeft(), 81);
   EXPECT_EQ(shrinking->MovesUntilNextLine(), 1);
-  MoveLeaving(20);
+  MakeMoveLeaving(20);
   EXPECT_EQ(CellsLeft(), 72);
   EXPECT_FALSE(player->Board().At(8, 0));
-  MoveLeaving(20);
+  MakeMoveLeaving(20);
   EXPECT_EQ(CellsLeft(), 72);
-  EXPECT_EQ(shrinking->MovesUntilNextLine(), 4) << "what it has taken once is no reason to worry";
-  Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(21);  // some were bought
+  EXPECT_EQ(shrinking->MovesUntilNextLine(), 4) << "a row that is already gone must not be announced again";
+  Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(21);  // the player has bought moves
   ASSERT_TRUE(player->MakeMove());
   for (int frame = 0; frame < 20; ++frame) {
     Step();
@@ -65,11 +65,12 @@ TEST_F(ChangingBoardsTest, ARowGoesWithTheMoveThatReachesItsCountAndOnlyOnce) {
   Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(9);
   EXPECT_EQ(shrinking->MovesUntilNextLine(), 1);
   Match3Logic::OnWinGame();
-  EXPECT_EQ(shrinking->MovesUntilNextLine(), std::nullopt) << "the fireworks use up the moves in peace";
+  EXPECT_EQ(shrinking->MovesUntilNextLine(), std::nullopt)
+      << "the free fall after a win must not remove rows";
 }
 
-// An expert has as many moves as its first count says.
-TEST_F(ChangingBoardsTest, TheCounterIsAtZeroOnlyWhileARowGoes) {
+// An expert starts with exactly as many moves as the first count at which a row goes.
+TEST_F(ChangingBoardsTest, CounterIsZeroOnlyWhileRowIsRemoved) {
   Choose("Drennos", 30, BlackBoard::Expert);
   player.emplace(world, 1 / 20.0f);
   std::vector<int> said;
@@ -85,12 +86,12 @@ TEST_F(ChangingBoardsTest, TheCounterIsAtZeroOnlyWhileARowGoes) {
   EXPECT_THAT(awaitTurn(), testing::ElementsAre(4));
   ASSERT_TRUE(player->MakeMove());
   EXPECT_THAT(awaitTurn(), testing::ElementsAre(4, 3));
-  Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(21);  // some were bought
+  Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(21);  // the player has bought moves
   ASSERT_TRUE(player->MakeMove());
   EXPECT_THAT(awaitTurn(), testing::ElementsAre(1, 0, 4));
 }
 
-TEST_F(ChangingBoardsTest, ActionsWaitForEachOtherAndStopAtTheLastLines) {
+TEST_F(ChangingBoardsTest, ReductionsRunInSequenceAndKeepLastLines) {
   Begin("Drennos", 30);
   Hold creature(DynamicBoardController::reductionBlock, shrinking.Get());
   shrinking->StartAction(1);
@@ -108,31 +109,31 @@ TEST_F(ChangingBoardsTest, SpawnersMoveDownWithTheTopRow) {
   shrinking->StartAction(2);
   ASSERT_TRUE(player->WaitForTurn());
   EXPECT_EQ(CellsLeft(), 6 * 7);
-  MoveLeaving(14);
+  MakeMoveLeaving(14);
   EXPECT_EQ(player->Board().GetAllTilesInBoard().size(), 6u * 7);
 }
 
-TEST_F(ChangingBoardsTest, TheWallsStepOnceForEachCountUnlessPipesHoldThem) {
+TEST_F(ChangingBoardsTest, WallsMovePerCountUnlessDelayedByPipes) {
   Owner listening;
   std::vector<int> steps;
   WallPressSteps::OnWallShouldMove.Subscribe(&listening, [&](int count) { steps.push_back(count); });
   Begin("Vellumor", 25);
-  for (const int moves : {15, 15, 14}) MoveLeaving(moves);
+  for (const int moves : {15, 15, 14}) MakeMoveLeaving(moves);
   const auto& press = static_cast<WallPressBoardController&>(*shrinking);
   EXPECT_EQ(press.WallActionsDelay(), 0);
   PipeCounterController::OnWallsHeldBack(11);
-  MoveLeaving(13);
+  MakeMoveLeaving(13);
   EXPECT_THAT(steps, testing::ElementsAre(16, 15, 14));
 }
 
-TEST_F(ChangingBoardsTest, CratesThatSleepCanBeSeen) {
+TEST_F(ChangingBoardsTest, SleepingCratesAreVisible) {
   Begin("Drennos", 28);
   const auto cells = world.FindAll<SleepingPieceRenderer>();
   EXPECT_EQ(cells.size(), 21u);
   EXPECT_EQ(std::ranges::count_if(cells, [](const auto& cell) { return cell->dream->sprite != nullptr; }), 5);
 }
 
-TEST_F(ChangingBoardsTest, PointsMoveTheWindowOnAlsoInLongFrames) {
+TEST_F(ChangingBoardsTest, ScoreScrollsBoardEvenAtLowFrameRates) {
   Begin("Vellumor", 22, 6);
   const auto isInPlay = [&](int column) {
     const AbstractTile& tile = *player->Board().At(1, column)->Tile();
@@ -152,7 +153,7 @@ TEST_F(ChangingBoardsTest, PointsMoveTheWindowOnAlsoInLongFrames) {
   EXPECT_FALSE(level.MoveToNextStep());
 }
 
-TEST_F(ChangingBoardsTest, PointsCarryAlsoAPlayerWhoNeverHesitates) {
+TEST_F(ChangingBoardsTest, ScoreScrollsBoardDuringFastPlay) {
   Begin("Vellumor", 22);
   Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(99);
   world.Find<ScoreSystem>()->SetScore(6000);
@@ -164,7 +165,7 @@ TEST_F(ChangingBoardsTest, PointsCarryAlsoAPlayerWhoNeverHesitates) {
   EXPECT_EQ(level.currentStepIndex, 1);
 }
 
-TEST_F(ChangingBoardsTest, AColorBombBeyondTheWindowIsNoMove) {
+TEST_F(ChangingBoardsTest, OffscreenColorBombIsNotAPossibleMove) {
   Begin("Vellumor", 22, 30);
   AbstractTile& beyond = *player->Board().At(1, 8)->Tile();
   beyond.tileType = TileKind::COLOR_BOMB;

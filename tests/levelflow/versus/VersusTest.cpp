@@ -17,7 +17,7 @@ using Turn = BattleTurns::TurnStates;
 
 class VersusTest : public LevelTest {
  protected:
-  // A rival who answers every move with one of its own, on a board that cannot be won.
+  // Starts a level with a rival that answers every move, on a board that cannot be won.
   void Begin(int seed = 1) {
     player.reset();
     world.random.Seed(static_cast<std::uint64_t>(seed));
@@ -29,13 +29,13 @@ class VersusTest : public LevelTest {
     moves = dynamic_cast<LoseMoves*>(Match3Manager::Instance()->LoseCondition());
     rival->initialTurnsDelay = rival->maxEnemyExtraMoves = 0;
     goal->battlePiecesToOwn = 99;
-    story.clear();
+    events.clear();
     listening.EndAllOwned();
-    BattleTurns::OnTurnChanged.Subscribe(&listening,
-                                         [this](Turn turn) { story += turn == Turn::enemyTurn ? "(" : ")"; });
-    BattleTurns::OnPlayerGotExtraMove.Subscribe(&listening, [this] { story += "+"; });
-    BattleTurns::OnEnemyGotExtraMove.Subscribe(&listening, [this] { story += "*"; });
-    BattleMatcherController::OnEnemyMoved.Subscribe(&listening, [this](AbstractTile&) { story += "e"; });
+    BattleTurns::OnTurnChanged.Subscribe(
+        &listening, [this](Turn turn) { events += turn == Turn::enemyTurn ? "(" : ")"; });
+    BattleTurns::OnPlayerGotExtraMove.Subscribe(&listening, [this] { events += "+"; });
+    BattleTurns::OnEnemyGotExtraMove.Subscribe(&listening, [this] { events += "*"; });
+    BattleMatcherController::OnEnemyMoved.Subscribe(&listening, [this](AbstractTile&) { events += "e"; });
   }
   void TearDown() override {
     listening.EndAllOwned();
@@ -45,7 +45,8 @@ class VersusTest : public LevelTest {
     LevelTest::TearDown();
   }
 
-  // Colours the board so that nothing matches, and the top row so that one swap lines up three or four.
+  // Colours the board so that the only match is one of three or four tiles in the top row, and starts the
+  // swap for it.
   void BeginMove(int length = 3) {
     for (AbstractTile* tile : player->Board().GetAllTilesInBoard()) {
       tile->tileColor = 2 + tile->Position().row % 2 * 2 + tile->Position().col % 2;
@@ -61,7 +62,7 @@ class VersusTest : public LevelTest {
     BeginMove(length);
     player->WaitForTurn();
   }
-  // Plays like somebody who looks whose the cells are.
+  // Plays on to the end, choosing moves by who owns the cells.
   void PlayForCells() {
     Match3Manager& engine = *Match3Manager::Instance();
     while (player->WaitForTurn()) {
@@ -82,10 +83,12 @@ class VersusTest : public LevelTest {
   Ref<QVBattleModeWinCondition> goal;
   Ref<LoseMoves> moves;
   Owner listening;
-  std::string story;  // the rival's turns in brackets, with its moves; + and * are extra moves
+  // ( and ) enclose the rival's turns, e is one of its moves; + and * are extra moves for the player and the
+  // rival.
+  std::string events;
 };
 
-TEST_F(VersusTest, TheRivalAnswersAtNoCostWhileThePlayerWaits) {
+TEST_F(VersusTest, RivalTurnBlocksPlayerAndCostsNoMoves) {
   Begin();
   EXPECT_EQ(goal->playerPieces, 5);
   const int before = moves->RemainingMoves();
@@ -93,54 +96,55 @@ TEST_F(VersusTest, TheRivalAnswersAtNoCostWhileThePlayerWaits) {
   ASSERT_TRUE(StepUntil([&] { return rival->IsEnemyTurn(); }));
   EXPECT_EQ(At(0, 2).ownedBy, BattleOwner::player);
   EXPECT_GE(goal->playerPieces, 8);
-  EXPECT_EQ(goal->TilesToReachAtFirst(), 94) << "what a lost duel is measured by";
+  EXPECT_EQ(goal->TilesToReachAtFirst(), 94) << "99 cells to own, minus the 5 owned at the start";
   EXPECT_TRUE(LevelHolds::tileInput.IsHeld() && BattleController::boostersBlock.IsHeld());
   At(0, 2).HitPiece();
   EXPECT_EQ(At(0, 2).ownedBy, BattleOwner::enemy);
 
   const int score = Match3Manager::Instance()->scoreSystem->Score();
   ASSERT_TRUE(player->WaitForTurn());
-  EXPECT_EQ(story, "(e)");
-  EXPECT_GT(Match3Manager::Instance()->scoreSystem->Score(), score) << "what he destroys counts as well";
+  EXPECT_EQ(events, "(e)");
+  EXPECT_GT(Match3Manager::Instance()->scoreSystem->Score(), score)
+      << "tiles destroyed by the rival must also score";
   EXPECT_EQ(moves->RemainingMoves(), before - 1);
   EXPECT_EQ(LevelHolds::Describe(), "");
 }
 
-TEST_F(VersusTest, AMoveThatEarnsNoAnswerHandsTheTurnBack) {
+TEST_F(VersusTest, PlayerKeepsTurnUntilRivalIsDue) {
   Begin();
   rival->turnsBeforeActing = 2;
   Move();
-  EXPECT_EQ(story, "");
+  EXPECT_EQ(events, "");
   EXPECT_FALSE(moves->testBlock.IsHeld());
   Move();
-  EXPECT_EQ(story, "(e)");
+  EXPECT_EQ(events, "(e)");
 }
 
-TEST_F(VersusTest, ASwapThatComesToNothingCostsNoTurn) {
+TEST_F(VersusTest, FailedSwapDoesNotEndTurn) {
   Begin();
   for (AbstractTile* tile : player->Board().GetAllTilesInBoard())
     if (tile->Position().row > 3) tile->tileColor = 0;
   ASSERT_TRUE(Match3Manager::Instance()->boardAnimations->TryToMoveTile(At(6, 3).Tile(), At(6, 4).Tile()));
   EXPECT_TRUE(LevelHolds::tileInput.IsHeld());
   ASSERT_TRUE(player->WaitForTurn());
-  EXPECT_EQ(story, "");
+  EXPECT_EQ(events, "");
 }
 
-TEST_F(VersusTest, APowerTileEarnsAMoveEvenAfterTheLastAndTheRivalHasTheLastWord) {
+TEST_F(VersusTest, PowerTileGrantsExtraMoveAfterLastMove) {
   Begin();
   moves->SetRemainingMoves(1);
   Move(4);
-  EXPECT_EQ(story, "+");
+  EXPECT_EQ(events, "+");
   ASSERT_EQ(player->ending, LevelPlayer::PLAYING);
   for (AbstractTile* tile : player->Board().GetAllTilesInBoard())
     if (tile->isTrigger) tile->RemoveAtOnce();
   StepSeconds(3);
   Move();
-  EXPECT_EQ(story, "+(e)");
+  EXPECT_EQ(events, "+(e)");
   EXPECT_EQ(player->ending, LevelPlayer::LOST);
 }
 
-TEST_F(VersusTest, AWinInTheRivalsTurnStopsIt) {
+TEST_F(VersusTest, WinningEndsRivalTurn) {
   Begin();
   BeginMove();
   ASSERT_TRUE(StepUntil([&] { return rival->IsEnemyTurn(); }));
@@ -148,17 +152,17 @@ TEST_F(VersusTest, AWinInTheRivalsTurnStopsIt) {
   moves->SetRemainingMoves(2);
   Match3Manager::Instance()->logic->AskForStableBoard();
   EXPECT_EQ(player->PlayToTheEnd(), LevelPlayer::WON);
-  EXPECT_EQ(story, "()");
+  EXPECT_EQ(events, "()");
 }
 
-TEST_F(VersusTest, TheRivalChoosesByKindAndThenByDifficulty) {
+TEST_F(VersusTest, RivalChoosesMoveByKindThenDifficulty) {
   Begin();
   const auto over = [&](int row, int column, int length = 3) {
     PossibleMatch move{At(row, column).Tile()};
     for (int step = 0; step < length; ++step) move.matcheableTiles.push_back(At(row, column + step).Tile());
     return move;
   };
-  // Worth 5, 3, 1, 4 and -1, and one that makes a power tile.
+  // The first five moves are worth 5, 3, 1, 4 and -1. The last one creates a power tile.
   const std::vector possible{over(5, 0), over(3, 0), over(2, 5), over(4, 0), over(0, 4), over(3, 3, 4)};
   rival->chanceToIncludeTriggers = 0;
   const struct {
@@ -175,22 +179,23 @@ TEST_F(VersusTest, TheRivalChoosesByKindAndThenByDifficulty) {
   EXPECT_EQ(rival->AIMatchPriorityChooser({possible[5], possible[4]}).toMoveTile, possible[4].toMoveTile);
 }
 
-TEST_F(VersusTest, ARivalWithoutAMoveWaitsForTheReshuffle) {
+TEST_F(VersusTest, RivalWithoutMovesWaitsForReshuffle) {
   Begin();
   BeginMove();
   ASSERT_TRUE(StepUntil([&] { return rival->IsEnemyTurn(); }));
-  BoardShuffleController::OnBoardShuffleFinished.Subscribe(&listening, [this] { story += "~"; });
+  BoardShuffleController::OnBoardShuffleFinished.Subscribe(&listening, [this] { events += "~"; });
   for (AbstractTile* tile : player->Board().GetAllTilesInBoard())
     tile->tileColor = 1 + tile->Position().row % 2 * 2 + tile->Position().col % 2;
   ASSERT_TRUE(rival->GetAllPossibleMatches().empty());
   Match3Manager::Instance()->logic->AskForStableBoard();
   ASSERT_TRUE(player->WaitForTurn());
-  EXPECT_EQ(story, "(~e)");
+  EXPECT_EQ(events, "(~e)");
 }
 
-TEST_F(VersusTest, TheCellsOfOneOwnerGrowTogether) {
+TEST_F(VersusTest, AdjacentCellsOfOneOwnerConnect) {
   Begin();
-  // Round, Side, Inside or Concave, for the quarters in the order of reading.
+  // Returns one letter for each quarter of the cell, row by row: R for round, S for side, I for inside and C
+  // for concave.
   const auto shapeAt = [&](int row, int column) {
     Step(2);
     const auto& land = *At(row, column).PieceRenderer()->Find<BattleBoardPieceRenderer>();
@@ -210,14 +215,14 @@ TEST_F(VersusTest, TheCellsOfOneOwnerGrowTogether) {
     At(step.taken.row, step.taken.col).SetOwnedByPlayer();
     EXPECT_EQ(shapeAt(2, 2), step.shapeOfFirst);
   }
-  EXPECT_EQ(shapeAt(1, 1), "CIIC") << "nobody's land bends around it as around a hole";
+  EXPECT_EQ(shapeAt(1, 1), "CIIC") << "a cell without an owner must be concave towards cells that have one";
 }
 
-// The player must look whose the cells are. One who always takes the first move stays in one corner, wins
-// back there whatever a good rival has just taken, and so makes all rivals look alike.
-TEST_F(VersusTest, AHarderRivalWinsMore) {
+// The player must consider who owns the cells. A player who always takes the first move stays in one corner
+// and wins back whatever a good rival has just taken there, so that all rivals seem equally strong.
+TEST_F(VersusTest, HarderRivalWinsMoreOften) {
   const char* games = std::getenv("QUORVANE_TEST_DUELS");
-  if (!games) GTEST_SKIP() << "QUORVANE_TEST_DUELS says how many to play";
+  if (!games) GTEST_SKIP() << "set QUORVANE_TEST_DUELS to the number of games";
   int winsOfEasier = -1;
   for (const auto& [difficulty, chances] : {std::pair(0.0f, 0.0f), {100.0f, 0.0f}, {100.0f, 100.0f}}) {
     int wins = 0;

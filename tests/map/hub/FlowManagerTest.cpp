@@ -11,21 +11,21 @@ namespace qv {
 
 namespace {
 
-// What the steps have done, and what each does when it is its turn: '.' is over at once, 'w' waits for the
-// test, 'n' has nothing to do, '!' fails.
+// trace records the steps that have run. behaviours sets what each step does: '.' completes at once, 'w'
+// waits for the test, 'n' does not meet its condition, and '!' throws an exception.
 std::string trace;
-std::map<char, char> manners;
+std::map<char, char> behaviours;
 
 template <char NAME>
-class Letter : public FlowAction {
+class TestStep : public FlowAction {
  public:
   static void Describe(ClassDescription& is) { is.Named(std::string(1, NAME)); }
 
-  bool CheckCondition() override { return manners[NAME] != 'n'; }
+  bool CheckCondition() override { return behaviours[NAME] != 'n'; }
   void Action() override {
     trace += NAME;
-    if (manners[NAME] == '!') throw std::runtime_error("a broken step");
-    if (manners[NAME] != 'w') ActionCompleted();
+    if (behaviours[NAME] == '!') throw std::runtime_error("a broken step");
+    if (behaviours[NAME] != 'w') ActionCompleted();
   }
 };
 
@@ -34,12 +34,17 @@ class FlowManagerTest : public TestWorld {
   FlowManagerTest() {
     RegisterGame();
     Debugger::MinimumLevel = LogLevel::Error;
-    Family<Component>::All().Add<Letter<'A'>>().Add<Letter<'B'>>().Add<Letter<'C'>>().Add<Letter<'D'>>();
+    Family<Component>::All()
+        .Add<TestStep<'A'>>()
+        .Add<TestStep<'B'>>()
+        .Add<TestStep<'C'>>()
+        .Add<TestStep<'D'>>();
     trace.clear();
-    manners.clear();
+    behaviours.clear();
   }
 
-  // Each step is its class, its group, and where its two ends lead: "A-BC".
+  // Each step is written as its class, its group, the step that follows it, and the step that follows if its
+  // condition is not met, such as "A-BC".
   FlowManager& Build(std::vector<std::string> steps) {
     for (const std::string& step : steps) {
       const auto name = [&](int place) { return step[place] == '-' ? "" : step.substr(place, 1); };
@@ -55,68 +60,69 @@ class FlowManagerTest : public TestWorld {
   FlowManagerData data;
 };
 
-TEST_F(FlowManagerTest, FollowsTheTargetsOfItsSteps) {
-  manners['C'] = 'n';
+TEST_F(FlowManagerTest, FollowsStepTargets) {
+  behaviours['C'] = 'n';
   Build({"A-C-", "B---", "C-AD", "D-B-"}).ExecuteFlow();
-  EXPECT_EQ(trace, "ADB.") << "forward, by the unmet condition, back, and to an end although steps follow";
+  EXPECT_EQ(trace, "ADB.")
+      << "A must lead past C, whose condition is not met, to D and back to B, which ends the flow";
 }
 
-TEST_F(FlowManagerTest, TheLastOfABatchToEndDecides) {
-  manners = {{'A', 'w'}, {'B', 'w'}};
+TEST_F(FlowManagerTest, LastCompletedStepOfGroupDecides) {
+  behaviours = {{'A', 'w'}, {'B', 'w'}};
   FlowManager& flow = Build({"AxD-", "BxC-", "Cy--", "Dx--"});
   flow.ExecuteFlow();
   EXPECT_EQ(flow.WaitingFor(), "A, B");
-  world.Find<Letter<'B'>>()->ActionCompleted();
-  world.Find<Letter<'B'>>()->ActionCompleted();
-  EXPECT_EQ(flow.WaitingFor(), "A") << "a step that never ends is named";
+  world.Find<TestStep<'B'>>()->ActionCompleted();
+  world.Find<TestStep<'B'>>()->ActionCompleted();
+  EXPECT_EQ(flow.WaitingFor(), "A");
   EXPECT_TRUE(flow.IsRunning());
-  world.Find<Letter<'A'>>()->ActionCompleted();
+  world.Find<TestStep<'A'>>()->ActionCompleted();
   EXPECT_EQ(trace, "ABD.");
   EXPECT_FALSE(flow.IsRunning());
 }
 
-TEST_F(FlowManagerTest, GoesOnPastWhatIsBroken) {
+TEST_F(FlowManagerTest, SkipsBrokenSteps) {
   ExpectError("There is no: D in flow");
   ExpectError("\"Z\"");
   ExpectError("a broken step");
-  manners['B'] = '!';
+  behaviours['B'] = '!';
   Build({"A-D-", "Z---", "B--C", "C---"}).ExecuteFlow();
   EXPECT_EQ(trace, "ABC.");
 }
 
-TEST_F(FlowManagerTest, AnInsertedStepFollowsBothEndsOfItsReference) {
+TEST_F(FlowManagerTest, InsertedStepFollowsBothOutcomesOfItsReference) {
   FlowManager& flow = Build({"A-BB", "B-C-", "C---"});
   SceneObject& lesson = world.NewObject("Lesson");
-  lesson.Add<Letter<'D'>>();
+  lesson.Add<TestStep<'D'>>();
   flow.OnFlowPreChecks.Subscribe(&flow, [&] {
     flow.InsertAction(lesson, ClassOf(FlowActionType::ENDPOINT), {}, true, true);
     flow.InsertAction(lesson, FlowAction::ClassNamed("A"), {{FlowAction::ClassNamed("C"), nullptr, ""}}, true,
                       true);
   });
   flow.ExecuteFlow();
-  manners['A'] = 'n';
+  behaviours['A'] = 'n';
   flow.ExecuteFlow();
   EXPECT_EQ(trace, "ADC.DC.");
-  EXPECT_EQ(flow.Object().ChildCount(), 4) << "the first run's copy is gone";
+  EXPECT_EQ(flow.Object().ChildCount(), 4) << "the first run's copy of the inserted step must be deleted";
 }
 
-TEST_F(FlowManagerTest, AnInsertedStepWaitsForAllThatRunWithItsReference) {
-  manners['B'] = 'w';
+TEST_F(FlowManagerTest, InsertedStepWaitsForTheWholeGroup) {
+  behaviours['B'] = 'w';
   FlowManager& flow = Build({"AxC-", "BxC-", "C---"});
   SceneObject& lesson = world.NewObject("Lesson");
-  lesson.Add<Letter<'D'>>();
+  lesson.Add<TestStep<'D'>>();
   flow.OnFlowPreChecks.Subscribe(&flow, [&] {
     flow.InsertAction(lesson, FlowAction::ClassNamed("A"), {{FlowAction::ClassNamed("C"), nullptr, ""}}, true,
                       true);
   });
   flow.ExecuteFlow();
   EXPECT_EQ(trace, "AB");
-  world.Find<Letter<'B'>>()->ActionCompleted();
+  world.Find<TestStep<'B'>>()->ActionCompleted();
   EXPECT_EQ(trace, "ABDC.");
 }
 
-// A target with a slip of the pen would end the flow with the map still locked.
-TEST_F(FlowManagerTest, TheMapsFlowLeadsOnFromEveryStep) {
+// A misspelt target would end the flow with the map still locked.
+TEST_F(FlowManagerTest, MapFlowHasValidTargets) {
   const std::vector<ActionData>& steps = Resources::All().Find<FlowManagerData>("data/MapFlow")->ActionData;
   for (auto step = steps.begin(); step + 1 != steps.end(); ++step) {
     EXPECT_TRUE(FlowAction::ClassNamed(step->type)) << step->type;

@@ -8,10 +8,11 @@ namespace qv {
 
 namespace {
 
-TEST_F(HubTest, TheMissionsStayShutIfTheyAreClosedDuringTheirDelayOrHaveNothingToList) {
+TEST_F(HubTest, MissionsPopupStaysClosedIfCancelledOrEmpty) {
   EnterMap();
   HubMissions& missions = *BrivoBayWindow::Current()->missions;
-  HubMissions::OnOpenMissionsPanel.Subscribe(&missions, [] { ADD_FAILURE() << "it opens"; });
+  HubMissions::OnOpenMissionsPanel.Subscribe(&missions,
+                                             [] { ADD_FAILURE() << "the missions popup has opened"; });
   missions.ShowMissionsPopup(false, {"third"});
   EXPECT_FALSE(missions.ShowingMissionsPopup());
   missions.ShowMissionsPopup(true);
@@ -25,7 +26,7 @@ TEST_F(HubTest, TheMissionsStayShutIfTheyAreClosedDuringTheirDelayOrHaveNothingT
   StepSeconds(1);
 }
 
-TEST_F(HubTest, ABannerShowsOnceAndStaysBehindAtTheTable) {
+TEST_F(HubTest, BannerIsShownOnceOnlyAtTheTable) {
   LoadHub();
   AwaitTable();
   const SceneObject& banners = *BrivoBayWindow::Current()->promotions->bannerTransform;
@@ -38,7 +39,7 @@ TEST_F(HubTest, ABannerShowsOnceAndStaysBehindAtTheTable) {
   EXPECT_EQ(banners.ChildCount(), 0);
 }
 
-TEST_F(HubTest, ASaleThatComesWithTheGameHasItsBannerFromTheFirstMoment) {
+TEST_F(HubTest, BuiltInSaleShowsItsBannerImmediately) {
   PelmarPromotion sale{.uid = "sale", .bundle = "prefabs"};
   sale.time = {"2000-01-01T00:00:00Z", "2200-01-01T00:00:00Z"};
   sale.brivoBayElements = {{{"interface/bubble"}, BrivoBayElementsType::brivoBayBottomBanner}};
@@ -48,7 +49,7 @@ TEST_F(HubTest, ASaleThatComesWithTheGameHasItsBannerFromTheFirstMoment) {
   EXPECT_EQ(BrivoBayWindow::Current()->promotions->bannerTransform->ChildCount(), 1);
 }
 
-TEST_F(HubTest, TheFlowWaitsForWhatASaleKeepsInItsBundle) {
+TEST_F(HubTest, FlowWaitsForSaleBundle) {
   PelmarPromotion sale{.uid = "sale", .bundle = "promotions/starfall"};
   sale.time = {"2000-01-01T00:00:00Z", "2200-01-01T00:00:00Z"};
   sale.mapElements = {{{"Page"}, MapElementsType::mapInterstitial}};

@@ -21,7 +21,7 @@ namespace {
 
 // ---- At the table ----
 
-TEST_F(HubTest, PagesRoundThePlanetsAndLetsOnlyTheOpenOneBeEntered) {
+TEST_F(HubTest, PagesThroughPlanetsAndOnlyOpensUnlockedOnes) {
   LoadHub();
   AwaitTable();
   EXPECT_TRUE(Shows("DRENNOS") && Shows("0% remembered") && Sees("Go"));
@@ -40,16 +40,16 @@ TEST_F(HubTest, PagesRoundThePlanetsAndLetsOnlyTheOpenOneBeEntered) {
 
   for (const char* arrow : {"Next", "Previous", "Previous", "Next", "Next"}) Press(arrow);
   AwaitTable();
-  EXPECT_TRUE(Shows("DRENNOS") && Sees("Go")) << "however fast one pages";
+  EXPECT_TRUE(Shows("DRENNOS") && Sees("Go")) << "fast paging must end on the right planet";
 
   Press("Previous");
   AwaitTable();
   LoadHub();
   AwaitTable();
-  EXPECT_TRUE(Shows("Coming soon") && !Sees("Go")) << "where one has left";
+  EXPECT_TRUE(Shows("Coming soon") && !Sees("Go")) << "the hub must reopen on the planet shown last";
 }
 
-TEST_F(HubTest, APlanetAppearsHoweverSoonItFollowsTheOneBefore) {
+TEST_F(HubTest, PlanetAppearsDuringFastPaging) {
   LoadHub();
   AwaitTable();
   for (const bool rises : {true, false})
@@ -69,7 +69,7 @@ TEST_F(HubTest, APlanetAppearsHoweverSoonItFollowsTheOneBefore) {
     }
 }
 
-TEST_F(HubTest, ASaveFromBeyondTheGameOpensWhatIsNearest) {
+TEST_F(HubTest, SaveBeyondLastLevelOpensNearestOne) {
   Win("Drennos", LastLevel() + 4);
   Card().user.SetCurrentMap("Drennos Level 0");
   LoadHub();
@@ -79,7 +79,7 @@ TEST_F(HubTest, ASaveFromBeyondTheGameOpensWhatIsNearest) {
                   DataConf::inPlay.progression.GetNodeDistance("Drennos", LastLevel() - 1));
 }
 
-TEST_F(HubTest, AMotivatorWaitsForTheOneBefore) {
+TEST_F(HubTest, MotivatorsAreShownOneAtATime) {
   LoadHub();
   Motivator& motivator = *BrivoBayWindow::Current()->motivator;
   EXPECT_TRUE(motivator.ShowMotivator("Onward", WindowMotivatorsEnum::LeftToRight, "first"));
@@ -88,7 +88,7 @@ TEST_F(HubTest, AMotivatorWaitsForTheOneBefore) {
   EXPECT_TRUE(motivator.ShowMotivator("Again", WindowMotivatorsEnum::RightToLeft, "second"));
 }
 
-TEST_F(HubTest, TheReducedWindowStaysReduced) {
+TEST_F(HubTest, MinimalistWindowStaysMinimalist) {
   LoadHub();
   BrivoBayWindow::Current()->Minimalist();
   Hub().LockEndNodePosition("Drennos", 3);
@@ -102,7 +102,7 @@ TEST_F(HubTest, TheReducedWindowStaysReduced) {
     EXPECT_FALSE(Sees(hidden)) << hidden;
 }
 
-TEST_F(HubTest, SparesNoFramesWithTheBestGraphics) {
+TEST_F(HubTest, KeepsFullFrameRateAtHighestQuality) {
   for (const auto graphics : {QualityConfig::High, QualityConfig::Medium}) {
     QualityConfig::SetCustomDeviceLevel(graphics);
     LoadHub();
@@ -112,7 +112,7 @@ TEST_F(HubTest, SparesNoFramesWithTheBestGraphics) {
   }
 }
 
-TEST_F(HubTest, SparesTheMachineWhileNothingHappensAlsoBelowAPopup) {
+TEST_F(HubTest, SavesPowerWhileNothingMoves) {
   const auto isCalm = [this] { return world.Get<FramePace>().calm.IsHeld(); };
   LoadHub();
   AwaitTable();
@@ -121,7 +121,7 @@ TEST_F(HubTest, SparesTheMachineWhileNothingHappensAlsoBelowAPopup) {
 
   Manager().NavigateTo(WindowId::MessagesPopup);
   Step(3);
-  EXPECT_FALSE(isCalm()) << "the popup springs up";
+  EXPECT_FALSE(isCalm()) << "an opening popup must prevent power saving";
   Settle();
   StepSeconds(1);
   EXPECT_TRUE(isCalm());
@@ -129,10 +129,10 @@ TEST_F(HubTest, SparesTheMachineWhileNothingHappensAlsoBelowAPopup) {
   SceneObject& star = world.NewObject("Star");
   ScaleTo(star, 2, 0.5f).PingPong();
   Step();
-  EXPECT_TRUE(isCalm()) << "it only shimmers";
+  EXPECT_TRUE(isCalm()) << "an endless animation must not prevent power saving";
   MoveTo(star, {1, 0, 0}, 0.5f);
   Step();
-  EXPECT_FALSE(isCalm()) << "it flies";
+  EXPECT_FALSE(isCalm()) << "a moving object must prevent power saving";
   StepSeconds(1);
   EXPECT_TRUE(isCalm());
 
@@ -142,24 +142,24 @@ TEST_F(HubTest, SparesTheMachineWhileNothingHappensAlsoBelowAPopup) {
   AwaitFlow();
   OpenLevel(1);
   StepSeconds(1);
-  EXPECT_TRUE(isCalm()) << "a popup over the map";
+  EXPECT_TRUE(isCalm()) << "an open popup must not prevent power saving";
 }
 
-// ---- To a map and back ----
+// ---- Entering and leaving maps ----
 
-class HubWithoutServer : public HubTest {
+class HubWithoutServerTest : public HubTest {
  protected:
-  void SetServer(bool isThere) {
+  void SetServerReachable(bool isReachable) {
     auto& bundles = AssetBundleDownloadManager::Current();
     if (address.empty()) address = bundles.BaseDownloadingURL();
-    bundles.SetSourceAssetBundleURL(isThere ? address : address + "gone/");
+    bundles.SetSourceAssetBundleURL(isReachable ? address : address + "gone/");
   }
   std::string address;
 };
 
-TEST_F(HubWithoutServer, AMapThatFailsLeadsBackToTheTableAndTheNextTryWorks) {
+TEST_F(HubWithoutServerTest, FailedMapDownloadCanBeRetried) {
   StepSeconds(1);
-  SetServer(false);
+  SetServerReachable(false);
   Win("Vellumor", 1);
   LoadHub();
   StepUntil([] { return Top() == WindowId::DialogOkPopup; });
@@ -170,7 +170,7 @@ TEST_F(HubWithoutServer, AMapThatFailsLeadsBackToTheTableAndTheNextTryWorks) {
   EXPECT_TRUE(Sees("Retry") && !Sees("Go"));
   SavePictures("Hub-Failed");
 
-  SetServer(true);
+  SetServerReachable(true);
   Press("Retry");
   AwaitTable();
   Press("Go");
@@ -179,7 +179,7 @@ TEST_F(HubWithoutServer, AMapThatFailsLeadsBackToTheTableAndTheNextTryWorks) {
   ExpectFreeMap();
 }
 
-TEST_F(HubTest, GoingToAndFroLeavesNothingBehind) {
+TEST_F(HubTest, ReenteringMapsLeavesNoObjectsBehind) {
   Finish("Vellumor", 2);
   LoadHub();
   AwaitTable();
@@ -194,10 +194,10 @@ TEST_F(HubTest, GoingToAndFroLeavesNothingBehind) {
   EXPECT_EQ(world.Describe(), first);
 }
 
-TEST_F(HubTest, TheWayToTheNextPlanetLeadsThroughItsGlobe) {
+TEST_F(HubTest, TransitionToNextPlanetShowsItsGlobe) {
   Finish("Vellumor", 0);
   LoadHub();
-  AwaitTable();  // so that it is downloaded
+  AwaitTable();  // waits until Vellumor has been downloaded
   Press("Previous");
   AwaitTable();
   Press("Go");
@@ -217,8 +217,9 @@ TEST_F(HubTest, TheWayToTheNextPlanetLeadsThroughItsGlobe) {
   EXPECT_TRUE(room.IsActive());
   world.Step(0.2f);
   Step();
-  EXPECT_FALSE(room.IsActive()) << "behind the globe are only the stars";
-  EXPECT_GT(camera.WorldToScreen(globe.Place().Position()).z, camera.nearest) << "the globe is what fades";
+  EXPECT_FALSE(room.IsActive()) << "the room must be hidden, as only stars are visible behind the globe";
+  EXPECT_GT(camera.WorldToScreen(globe.Place().Position()).z, camera.nearest)
+      << "the globe must stay in front of the near plane";
 
   AwaitFlow();
   EXPECT_EQ(Map().Chapter(), "Vellumor");
@@ -227,7 +228,7 @@ TEST_F(HubTest, TheWayToTheNextPlanetLeadsThroughItsGlobe) {
   EXPECT_TRUE(room.IsActive());
 }
 
-TEST_F(HubTest, ALevelHasItsSoundsHoweverSoonItFollowsItsMaps) {
+TEST_F(HubTest, LevelSoundsLoadRightAfterMapSounds) {
   Finish("Vellumor", 1);
   EnterMap();
   MasterSoundManager& sounds = *MasterSoundManager::Instance();
@@ -239,7 +240,7 @@ TEST_F(HubTest, ALevelHasItsSoundsHoweverSoonItFollowsItsMaps) {
   EXPECT_FALSE(sounds.IsAssetLoaded("VellumorMap"));
 }
 
-// ---- The flow ----
+// ---- The map's flow ----
 
 class KeyReporter : public Component {
  public:
@@ -247,19 +248,19 @@ class KeyReporter : public Component {
   void Report(const std::string& key) { CustomActionEnterMapListener::CallOnActionCompleted(key); }
 };
 
-struct Arrival {
+struct MapReturn {
   const char* chapter;
-  int wonLevel;                     // 0 for the last one
-  WindowId popup = WindowId::None;  // usually that of the next level, or of the gate before it
+  int wonLevel;                     // 0 for the last level
+  WindowId popup = WindowId::None;  // None for the popup of the next level, or of the gate before it
 
-  friend void PrintTo(const Arrival& arrival, std::ostream* out) {
-    *out << arrival.chapter << arrival.wonLevel;
+  friend void PrintTo(const MapReturn& mapReturn, std::ostream* out) {
+    *out << mapReturn.chapter << mapReturn.wonLevel;
   }
 };
 
-class AfterAWin : public HubTest, public testing::WithParamInterface<Arrival> {};
+class MapAfterWinTest : public HubTest, public testing::WithParamInterface<MapReturn> {};
 
-TEST_P(AfterAWin, TheFlowComesToItsEndWhateverThePlayerDoes) {
+TEST_P(MapAfterWinTest, FlowCompletesDespiteRandomInput) {
   const auto [chapter, number, popup] = GetParam();
   const int wonLevel = number > 0 ? number : LastLevel(chapter);
   const int discs = Card().currency.GetSoftCoins();
@@ -290,14 +291,14 @@ TEST_P(AfterAWin, TheFlowComesToItsEndWhateverThePlayerDoes) {
   ExpectFreeMap();
 }
 
-INSTANTIATE_TEST_SUITE_P(Hub, AfterAWin,
-                         testing::Values(Arrival{"Drennos", 1}, Arrival{"Drennos", 11},
-                                         Arrival{"Drennos", 24}, Arrival{"Drennos", 29},
-                                         Arrival{"Drennos", 0, WindowId::NextPlanetPopup},
-                                         Arrival{"Vellumor", 0, WindowId::ComingSoonPopup}),
+INSTANTIATE_TEST_SUITE_P(Hub, MapAfterWinTest,
+                         testing::Values(MapReturn{"Drennos", 1}, MapReturn{"Drennos", 11},
+                                         MapReturn{"Drennos", 24}, MapReturn{"Drennos", 29},
+                                         MapReturn{"Drennos", 0, WindowId::NextPlanetPopup},
+                                         MapReturn{"Vellumor", 0, WindowId::ComingSoonPopup}),
                          testing::PrintToStringParamName());
 
-TEST_F(HubTest, AGameKilledDuringTheFlowGrantsItsRewardOnce) {
+TEST_F(HubTest, KillDuringFlowGrantsRewardOnce) {
   for (int level = 1; level <= 4; ++level) {
     const int discs = Card().currency.GetSoftCoins();
     Win("Drennos", level);
@@ -312,7 +313,7 @@ TEST_F(HubTest, AGameKilledDuringTheFlowGrantsItsRewardOnce) {
   }
 }
 
-TEST_F(HubTest, AnEventThatIsOverAtOnceDoesNotEndTheOthersWait) {
+TEST_F(HubTest, InstantEventDoesNotEndWaitForOthers) {
   Win("Drennos", 2);
   LoadHub();
   StepUntil([] { return Hub().IsFsmInPlanetState(); });
@@ -325,7 +326,7 @@ TEST_F(HubTest, AnEventThatIsOverAtOnceDoesNotEndTheOthersWait) {
   AwaitFlow();
 }
 
-class EmptyLesson : public Component, public IMapTutorials {
+class EmptyTutorial : public Component, public IMapTutorials {
  public:
   bool HasMapTutorialsToShow() const override { return true; }
   bool IsPlayingTutorial() const override { return false; }
@@ -333,14 +334,14 @@ class EmptyLesson : public Component, public IMapTutorials {
   int runs = 0;
 };
 
-TEST_F(HubTest, StepsThatAreOverWithinTheirOwnCallDoNotStopTheFlow) {
+TEST_F(HubTest, SynchronouslyCompletedStepsDoNotStopFlow) {
   dynamic_cast<Component*>(QVManager::Instance()->Object().Find<IMapTutorials>())->DestroyNow();
-  auto& lesson = QVManager::Instance()->Object().Add<EmptyLesson>();
+  auto& lesson = QVManager::Instance()->Object().Add<EmptyTutorial>();
   MapController::OnMapFlowPreChecks.Subscribe(&lesson, [](MapController& map) {
     map.flowManager->InsertAction(*map.tutorialActionPrefab, FlowAction::ClassNamed("MapAnimation"),
                                   FlowActionConfiguration{ClassOf(FlowActionType::SHOW_RATE)}, true, true);
   });
-  // The rating's popup is refused: it is asked for while another one opens.
+  // The rating popup is refused, as it is requested while another popup opens.
   DataConf::inPlay.settings.rateSettings.minLevel = 1;
   lesson.OnFinishRunningTutorials.Subscribe(QVManager::Instance(),
                                             [] { Manager().NavigateTo(WindowId::MessagesPopup); });
@@ -355,7 +356,7 @@ TEST_F(HubTest, StepsThatAreOverWithinTheirOwnCallDoNotStopTheFlow) {
   EXPECT_TRUE(Shows("Level 3"));
 }
 
-TEST_F(HubTest, TheNextLevelIsOfferedWhenTheLastPopupHasClosed) {
+TEST_F(HubTest, NextLevelIsOfferedAfterLastPopupCloses) {
   Win("Drennos", 2);
   LoadHub();
   Manager().NavigateTo(WindowId::MessagesPopup);

@@ -13,21 +13,21 @@ using namespace std::chrono_literals;
 
 class MapPopupsTest : public HubTest {
  protected:
-  void Pass(UtcTime::duration time) { world.Get<Calendar>().Pretend(SaveGame::Now() + time); }
+  void AdvanceClock(UtcTime::duration time) { world.Get<Calendar>().Pretend(SaveGame::Now() + time); }
 
   void AwaitTop(WindowId id) {
     StepUntil([id] { return Top() == id; });
     Settle();
   }
 
-  // The gate's own scene may play before its level is offered.
+  // The gate's cutscene may play before its level is offered.
   void AwaitLevel(int number) {
     AwaitTop(WindowId::LevelInfoPopup);
     EXPECT_TRUE(Shows(Format("Level {}", number)));
   }
 };
 
-TEST_F(MapPopupsTest, ALevelShowsWhichOfItsStarsIsNext) {
+TEST_F(MapPopupsTest, LevelPopupShowsNextStar) {
   Finish("Vellumor", 2);
   Card().progression.AddOrUpdateProgression("Vellumor", TRACK, 0, 2, 100);
   EnterMap();
@@ -44,7 +44,7 @@ TEST_F(MapPopupsTest, ALevelShowsWhichOfItsStarsIsNext) {
   ExpectFreeMap();
 }
 
-TEST_F(MapPopupsTest, NoLevelBeginsWithoutALife) {
+TEST_F(MapPopupsTest, LevelRequiresALife) {
   while (QVManager::Instance()->healthController->ConsumeLife()) continue;
   EnterMap();
   OpenLevel(1);
@@ -57,7 +57,7 @@ TEST_F(MapPopupsTest, NoLevelBeginsWithoutALife) {
   ExpectFreeMap();
 }
 
-TEST_F(MapPopupsTest, AGateLeadsToWhatItLacks) {
+TEST_F(MapPopupsTest, GateLeadsToMissingRequirement) {
   Finish("Drennos", 7);
   EnterMap();
   OpenLevel(12);
@@ -85,7 +85,7 @@ TEST_F(MapPopupsTest, AGateLeadsToWhatItLacks) {
   AwaitTop(WindowId::BuySoftCoinPopup);
 }
 
-TEST_F(MapPopupsTest, AGateThatIsPaidOpensOnceAlsoIfItsWaitEndsMeanwhile) {
+TEST_F(MapPopupsTest, PaidGateOpensOnceIfTimerEndsMeanwhile) {
   Finish("Drennos", 23);
   Card().currency.SetSoftCoins(5000);
   EnterMap();
@@ -93,11 +93,12 @@ TEST_F(MapPopupsTest, AGateThatIsPaidOpensOnceAlsoIfItsWaitEndsMeanwhile) {
   EXPECT_TRUE(Shows("Win levels 13 to 23"));
   SavePictures("Gate-Wait");
   Tap(ButtonCalled("Pay"));
-  EXPECT_EQ(Card().currency.GetSoftCoins(), 5000) << "that click was meant for the map";
+  EXPECT_EQ(Card().currency.GetSoftCoins(), 5000)
+      << "a click right after the popup has opened must be ignored";
   Press("Pay");
   const int left = Card().currency.GetSoftCoins();
   EXPECT_LT(left, 5000);
-  Pass(48h);
+  AdvanceClock(48h);
   Tap(ButtonCalled("Pay"));
   PressEscape();
   AwaitLevel(24);
@@ -107,8 +108,8 @@ TEST_F(MapPopupsTest, AGateThatIsPaidOpensOnceAlsoIfItsWaitEndsMeanwhile) {
   ExpectFreeMap();
 }
 
-TEST_F(MapPopupsTest, AGateThatOpensShowsTheWayToTheNextLikeAMapThatIsEnteredAnew) {
-  const auto look = [] {
+TEST_F(MapPopupsTest, MapAfterOpeningGateMatchesReloadedMap) {
+  const auto describeMap = [] {
     const PathDrawer& path = *Map().pathDrawer;
     std::string way = Format("as far as {}, gate {}:", std::round(Map().moveCameraBehaviour->T_maxDistance),
                              path.GetCurrentHeroic() ? path.GetCurrentHeroic()->LevelNumber() : 0);
@@ -128,34 +129,34 @@ TEST_F(MapPopupsTest, AGateThatOpensShowsTheWayToTheNextLikeAMapThatIsEnteredAne
     AwaitLevel(gate);
     Press("Close");
     ExpectFreeMap();
-    const std::string atOnce = look();
+    const std::string atOnce = describeMap();
     EnterMap();
-    EXPECT_EQ(atOnce, look());
+    EXPECT_EQ(atOnce, describeMap());
   }
 }
 
-TEST_F(MapPopupsTest, SkippingCostsWhatIsLeftOfTheWait) {
+TEST_F(MapPopupsTest, SkipPriceDependsOnRemainingTime) {
   DataConf::inPlay.settings.costHardCoinsPerTime = {{5, 3}, {100000, 40}};
   Finish("Drennos", 23);
   Card().currency.SetHardCoins(10);
   EnterMap();
   OpenLevel(24);
   EXPECT_TRUE(Shows("40"));
-  Pass(*Card().progression.ExistTimeForAGate("Drennos", TRACK, 23) - SaveGame::Now() - 4min);
+  AdvanceClock(*Card().progression.ExistTimeForAGate("Drennos", TRACK, 23) - SaveGame::Now() - 4min);
   Press("Skip");
   AwaitLevel(24);
   EXPECT_EQ(Card().currency.GetHardCoins(), 7);
   EXPECT_EQ(Keys(), 2);
 }
 
-TEST_F(MapPopupsTest, AWaitThatEndsBehindTheShopOpensItsGateAfterwards) {
+TEST_F(MapPopupsTest, GateTimerEndingBehindShopOpensGateLater) {
   Preferences::All().SetInt("PaymentsInAppShowed", 1);
   Finish("Drennos", 23);
   EnterMap();
   OpenLevel(24);
   Press("Skip");
   AwaitTop(WindowId::ShopPopup);
-  Pass(48h);
+  AdvanceClock(48h);
   StepSeconds(1);
   EXPECT_EQ(Keys(), 1);
   PressEscape();
@@ -165,7 +166,7 @@ TEST_F(MapPopupsTest, AWaitThatEndsBehindTheShopOpensItsGateAfterwards) {
   ExpectFreeMap();
 }
 
-TEST_F(MapPopupsTest, EachCounterLeadsToItsOfferAndBackToAFreeMap) {
+TEST_F(MapPopupsTest, CountersOpenTheirOffersAndReleaseMap) {
   Preferences::All().SetInt("PaymentsInAppShowed", 1);
   QVManager::Instance()->healthController->ConsumeLife();
   EnterMap();
@@ -180,7 +181,7 @@ TEST_F(MapPopupsTest, EachCounterLeadsToItsOfferAndBackToAFreeMap) {
   }
 }
 
-TEST_F(MapPopupsTest, NothingElseOpensWhileTheShopIsOnItsWay) {
+TEST_F(MapPopupsTest, NoOtherPopupOpensWhileShopLoads) {
   Preferences::All().SetInt("PaymentsInAppShowed", 1);
   EnterMap();
   world.Get<Connection>().delay = 1;
@@ -191,21 +192,21 @@ TEST_F(MapPopupsTest, NothingElseOpensWhileTheShopIsOnItsWay) {
   ExpectFreeMap();
 }
 
-TEST_F(MapPopupsTest, AWaitIsRemindedOfUntilItsGateIsOpened) {
+TEST_F(MapPopupsTest, GateReminderLastsUntilGateIsOpened) {
   GatesController& gates = *QVManager::Instance()->gatesController;
   Finish("Drennos", 23);
   EnterMap();
   EXPECT_EQ(gates.GetTimeToUnlockGate(), 0);
   OpenLevel(24);
-  EXPECT_GT(gates.GetTimeToUnlockGate(), 300) << "the player may leave at once";
+  EXPECT_GT(gates.GetTimeToUnlockGate(), 300) << "a wait that has just started must count";
   Press("Close");
-  Pass(*Card().progression.ExistTimeForAGate("Drennos", TRACK, 23) - SaveGame::Now() - 96s);
+  AdvanceClock(*Card().progression.ExistTimeForAGate("Drennos", TRACK, 23) - SaveGame::Now() - 96s);
   StepSeconds(6);
   EXPECT_NEAR(gates.GetTimeToUnlockGate(), 90, 1);
-  Pass(2min);
+  AdvanceClock(2min);
   StepSeconds(6);
   EXPECT_EQ(gates.GetTimeToUnlockGate(), 300);
-  EXPECT_EQ(Keys(), 1) << "a gate opens only before the player's eyes";
+  EXPECT_EQ(Keys(), 1) << "the gate must stay closed until the player selects its level";
   OpenLevel(24);
   AwaitLevel(24);
   EXPECT_EQ(Keys(), 2);

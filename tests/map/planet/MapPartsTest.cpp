@@ -29,7 +29,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// The things of a map, each by itself.
+// Tests the parts of a map separately.
 class MapPartsTest : public WindowTest {
  protected:
   template <class T>
@@ -39,7 +39,7 @@ class MapPartsTest : public WindowTest {
   SceneObject& Copy(const std::string& path) {
     return world.Instantiate(*FindTemplate("templates/map/" + path));
   }
-  void HearSounds() {
+  void RecordSounds() {
     AudioEventsBroadcaster::OnAudioEvent.Subscribe(
         &listener, [this](const std::string& name, EventOption) { sounds.push_back(name); });
   }
@@ -48,7 +48,7 @@ class MapPartsTest : public WindowTest {
   Owner listener;
 };
 
-TEST_F(MapPartsTest, ARibbonIsAsWideAsItIsTold) {
+TEST_F(MapPartsTest, LineRendererKeepsWidthAroundBends) {
   auto& line = Make<CustomLineRender2>();
   line.Init(nullptr, 0.5f, 0.8f);
   line.AddPoint({0, 0, 0}, {0, 1, 0});
@@ -67,7 +67,8 @@ TEST_F(MapPartsTest, ARibbonIsAsWideAsItIsTold) {
   line.AddPoint({2, 0, 2}, {0, 1, 0});
   line.UpdateMesh();
   const vec3 acrossTheBend = mesh.corners[3].place - mesh.corners[2].place;
-  EXPECT_NEAR(glm::dot(acrossTheBend, vec3(1, 0, 1)), 0, 1e-6) << "it turns half-way at the point";
+  EXPECT_NEAR(glm::dot(acrossTheBend, vec3(1, 0, 1)), 0, 1e-6)
+      << "the edge at the bend must bisect the angle";
 }
 
 TEST_F(MapPartsTest, NumbersHaveUpToThreeDigits) {
@@ -82,7 +83,7 @@ TEST_F(MapPartsTest, NumbersHaveUpToThreeDigits) {
   }
 }
 
-TEST_F(MapPartsTest, TheGroundHasNoEndAndCostsWhatIsInSight) {
+TEST_F(MapPartsTest, GroundIsEndlessAndDrawsOnlyVisibleParts) {
   Make<MapGround>();
   auto& camera = Make<Camera>();
   camera.farthest = 56;
@@ -96,7 +97,7 @@ TEST_F(MapPartsTest, TheGroundHasNoEndAndCostsWhatIsInSight) {
   EXPECT_NEAR(trianglesAt(5000), trianglesAt(0), trianglesAt(0) / 4);
 }
 
-TEST_F(MapPartsTest, ProgressHasDigitsOnBothSidesOfItsLine) {
+TEST_F(MapPartsTest, ProgressShowsCurrentAndTargetDigits) {
   SceneObject& sign = Copy("pins/body").FindInTree<NumberRenderer>(Search::ALL)->Object();
   auto& progress = world.NewObject("Progress").Add<NumberProgressRenderer>();
   progress.levelNumbers = sign.Find<NumberRenderer>()->levelNumbers;
@@ -110,7 +111,7 @@ TEST_F(MapPartsTest, ProgressHasDigitsOnBothSidesOfItsLine) {
   EXPECT_EQ(progress.levelTargetSecondDecimal->sprite->path.back(), '0');
 }
 
-TEST_F(MapPartsTest, ADirectorKeepsEachStepsTimeAndGoesOnWithoutAnActor) {
+TEST_F(MapPartsTest, DirectorRunsActionsOnTimeWithoutActor) {
   using enum SceneDirector::ActionOptions;
   SceneObject& lamp = world.NewObject("Lamp");
   SceneObject& stage = world.NewObject("Stage");
@@ -130,7 +131,7 @@ TEST_F(MapPartsTest, ADirectorKeepsEachStepsTimeAndGoesOnWithoutAnActor) {
   }
 }
 
-TEST_F(MapPartsTest, AHologramTurnsBackFromWhereItIs) {
+TEST_F(MapPartsTest, HologramReversesFromCurrentState) {
   auto& actor = *Copy("actors/Ysmerai").Find<CinematicActor>();
   const auto blend = [&] { return actor.fxController->myRenderers.back()->material->GetNumber("_Offset_Y"); };
   EXPECT_EQ(blend(), -10);
@@ -144,7 +145,7 @@ TEST_F(MapPartsTest, AHologramTurnsBackFromWhereItIs) {
   EXPECT_FALSE(actor.Object().IsActive());
 }
 
-TEST_F(MapPartsTest, ARuinTurnsSolidWithinOneUnit) {
+TEST_F(MapPartsTest, RuinMaterializesWithinOneUnit) {
   auto& ruin = *Copy("ruin").Find<HoloMaterializationEffect>();
   ruin.mapCamera = Make<Camera>();
   ruin.mapCamera->Place().SetPosition({0, 0, ruin.threshold + 0.5f});
@@ -154,7 +155,7 @@ TEST_F(MapPartsTest, ARuinTurnsSolidWithinOneUnit) {
   EXPECT_FLOAT_EQ(ruin.holoOuterItem->material->GetNumber("_MMultiplier"), 0.21f);
 }
 
-TEST_F(MapPartsTest, BeamsBeyondThePoolComeAndGo) {
+TEST_F(MapPartsTest, ExtraBeamsAreCreatedAndRemoved) {
   auto& beams = *Copy("drennos/beacon").FindInTree<HologramCollisionPoints>();
   std::vector<Box*> guests{&Make<Box>(), &Make<Box>()};
   for (Box* guest : guests) guest->Place().SetPosition(beams.Place().Position());
@@ -169,8 +170,8 @@ TEST_F(MapPartsTest, BeamsBeyondThePoolComeAndGo) {
   EXPECT_EQ(light.GetColor("_Color").a, 0);
 }
 
-TEST_F(MapPartsTest, TheCameraWakesTheWormOnce) {
-  HearSounds();
+TEST_F(MapPartsTest, CameraTriggerFiresOnce) {
+  RecordSounds();
   Box& cue = Make<Box>();
   Box& feeler = Make<Box>();
   feeler.isTrigger = true;
@@ -185,7 +186,7 @@ TEST_F(MapPartsTest, TheCameraWakesTheWormOnce) {
                                   "DrennosLayout_Worm_in", "DrennosLayout_Worm_out"));
 }
 
-TEST_F(MapPartsTest, TheFilterColoursThePictureOnlyWithALookup) {
+TEST_F(MapPartsTest, ColorFilterNeedsLookupTexture) {
   OpenScreen();
   auto& camera = Make<Camera>();
   camera.clearColor = {0.5f, 0.5f, 0.5f, 1};
@@ -203,7 +204,7 @@ TEST_F(MapPartsTest, TheFilterColoursThePictureOnlyWithALookup) {
   EXPECT_NEAR(seen(nullptr).r, 0.5f, 0.01f);
 }
 
-TEST_F(MapPartsTest, InANarrowPictureTheSunStandsAsLowAsTheSky) {
+TEST_F(MapPartsTest, SunFollowsSkyInNarrowView) {
   OpenScreen();
   auto& camera = Make<Camera>();
   auto& filter = camera.Object().Add<Orlen_LookupFilter>();
@@ -226,7 +227,7 @@ TEST_F(MapPartsTest, InANarrowPictureTheSunStandsAsLowAsTheSky) {
   EXPECT_GT(seen(0.7f), 0.3f);
 }
 
-TEST_F(MapPartsTest, TheLastScreenshotOfAFrameStays) {
+TEST_F(MapPartsTest, LastScreenshotOfAFrameIsKept) {
   OpenScreen();
   int taken = 0;
   ScreenShotForBlur::OnBlurScreenshotTaken.Subscribe(&listener, [&] { ++taken; });

@@ -30,27 +30,27 @@ namespace {
 
 class PlanetMapTest : public HubTest {
  protected:
-  static MovePathCameraBehaviour& Mover() { return *Map().moveCameraBehaviour; }
-  static PathDrawer& Way() { return *Map().pathDrawer; }
+  static MovePathCameraBehaviour& CameraMover() { return *Map().moveCameraBehaviour; }
+  static PathDrawer& Path() { return *Map().pathDrawer; }
   static float DistanceOf(int number) {
     return DataConf::inPlay.progression.GetNodeDistance("Drennos", number - 1);
   }
-  static const std::string& Pin(int number, int layer = 0) {
+  static const std::string& PinState(int number, int layer = 0) {
     return Node(number).abtractLevelButtonRenderer->animator->State(layer);
   }
 
-  void Finger(Touch::Action action, float y, float x = 30) {
+  void SendTouch(Touch::Action action, float y, float x = 30) {
     world.Get<Touch>().Feed(action, {x, y});
     Step();
   }
 
-  // Pulls the map towards the player, and keeps hold of it.
-  void Pull(float pixels, vec2 from = {30, 700}) {
-    Finger(Touch::Action::DOWN, from.y, from.x);
+  // Drags the map towards the player without lifting the finger.
+  void DragMap(float pixels, vec2 from = {30, 700}) {
+    SendTouch(Touch::Action::DOWN, from.y, from.x);
     for (int step = 0; step <= 5; ++step)
-      Finger(Touch::Action::MOVE, from.y - 1 - pixels * static_cast<float>(step) / 5, from.x);
+      SendTouch(Touch::Action::MOVE, from.y - 1 - pixels * static_cast<float>(step) / 5, from.x);
   }
-  void Lift() { Finger(Touch::Action::UP, world.Get<Touch>().PointerPosition().y); }
+  void ReleaseTouch() { SendTouch(Touch::Action::UP, world.Get<Touch>().PointerPosition().y); }
 
   void TapNode(int number) {
     const vec2 pixel = Map().cameraMap->WorldToScreen(Node(number).Place().Position());
@@ -64,24 +64,24 @@ class PlanetMapTest : public HubTest {
   Owner listener;
 };
 
-TEST_F(PlanetMapTest, ShowsTheSaveUpToTheFirstShutGate) {
+TEST_F(PlanetMapTest, ShowsProgressUpToFirstLockedGate) {
   Finish("Drennos", 14);
   Card().progression.AddOrUpdateProgression("Drennos", TRACK, 12, 2, 100);
   EnterMap();
   StepSeconds(1);
 
-  EXPECT_EQ(Way().MaxUnlockedLevel(), 15);
-  EXPECT_EQ(Way().GetCurrentHeroic(), &Node(24));
+  EXPECT_EQ(Path().MaxUnlockedLevel(), 15);
+  EXPECT_EQ(Path().GetCurrentHeroic(), &Node(24));
   EXPECT_TRUE(Node(12).IsUnlocked() && Node(24).isVisible && !Node(24).IsUnlocked() && !Node(25).isVisible);
-  EXPECT_THAT((std::vector{Pin(14), Pin(15), Pin(16), Pin(13, 1), Pin(14, 1)}),
+  EXPECT_THAT((std::vector{PinState(14), PinState(15), PinState(16), PinState(13, 1), PinState(14, 1)}),
               testing::ElementsAre("Open", "Calls", "Locked", "Two", "One"));
-  EXPECT_EQ(Way().lineRendererOn->GetNVertices(), 15);
-  EXPECT_NEAR(glm::distance(Way().lineRendererOff->GetVertex(0), Node(15).Place().Position()), 0, 0.02f);
-  EXPECT_EQ(Mover().T_maxDistance, DistanceOf(24));
+  EXPECT_EQ(Path().lineRendererOn->GetNVertices(), 15);
+  EXPECT_NEAR(glm::distance(Path().lineRendererOff->GetVertex(0), Node(15).Place().Position()), 0, 0.02f);
+  EXPECT_EQ(CameraMover().T_maxDistance, DistanceOf(24));
   for (auto [level, gate] : {std::pair(11, -1), {12, 11}, {27, 23}})
-    EXPECT_EQ(Way().GetPreviousHeroicIndex(level), gate);
+    EXPECT_EQ(Path().GetPreviousHeroicIndex(level), gate);
 
-  // Far nodes are not there at all, near ones have their full size.
+  // Distant nodes are scaled down to almost nothing, near ones have their full size.
   EXPECT_FLOAT_EQ(Node(23).Place().LocalScale().x, 0.001f);
   EXPECT_FLOAT_EQ(Node(15).Place().LocalScale().x, 4);
 
@@ -94,25 +94,25 @@ TEST_F(PlanetMapTest, ShowsTheSaveUpToTheFirstShutGate) {
             std::tuple(14, BlackBoard::Expert, false));
 }
 
-TEST_F(PlanetMapTest, AGateThatIsPublishedLaterLeavesTheWayOpenThatThePlayerHasGone) {
+TEST_F(PlanetMapTest, NewGateDoesNotLockFinishedLevels) {
   Finish("Drennos", 14);
   Card().items.AddKey("Drennos", 1);
   Json index = GameLevels::InPlay();
   index["chapter"]["Drennos"]["coreMemories"][5]["isBlocked"] = true;
   GameLevels::Replace(index);
   EnterMap();
-  EXPECT_EQ(Way().MaxUnlockedLevel(), 15);
+  EXPECT_EQ(Path().MaxUnlockedLevel(), 15);
   EXPECT_TRUE(Node(15).isVisible && Node(15).IsActive());
-  EXPECT_EQ(Way().GetCurrentHeroic(), &Node(24));
+  EXPECT_EQ(Path().GetCurrentHeroic(), &Node(24));
   OpenLevel(12);
   EXPECT_EQ(Top(), WindowId::LevelInfoPopup);
 }
 
-TEST_F(PlanetMapTest, TheRailKnowsWhereTheNodesAndTheGatesStand) {
+TEST_F(PlanetMapTest, CameraPathMatchesNodesAndGates) {
   EnterMap();
   const PathInfo& rail = *Map().currentPathInfo;
-  ASSERT_EQ(rail.customGatePathPoint.size(), Way().GetHeroicList().size());
-  for (const Ref<HeroicLevelButton>& gate : Way().GetHeroicList()) {
+  ASSERT_EQ(rail.customGatePathPoint.size(), Path().GetHeroicList().size());
+  for (const Ref<HeroicLevelButton>& gate : Path().GetHeroicList()) {
     const int index = gate->LevelNumber() - 1;
     const float depth = DataConf::inPlay.progression.GetNodePosition("Drennos", index).position.z;
     EXPECT_EQ(rail.GetGatePosition(std::to_string(gate->heroicNumber) + " Gate"), depth);
@@ -126,7 +126,7 @@ TEST_F(PlanetMapTest, TheRailKnowsWhereTheNodesAndTheGatesStand) {
               1e-5f);
 }
 
-TEST_F(PlanetMapTest, TheRailGoesOnToNodesThatWerePublishedAfterTheGame) {
+TEST_F(PlanetMapTest, CameraPathExtendsToNewerNodes) {
   auto& nodes = DataConf::inPlay.progression.mapNodesSettings.front().nodesPosition;
   MapNodePosition node = nodes.back();
   for (int more = 0; more < 11; ++more) {
@@ -138,10 +138,10 @@ TEST_F(PlanetMapTest, TheRailGoesOnToNodesThatWerePublishedAfterTheGame) {
   EXPECT_NEAR(Map().cameraMap->Place().Position().z, node.zPos, 0.5f);
 }
 
-TEST_F(PlanetMapTest, RocksAreSwitchedOnOnlyWhereTheCameraIs) {
+TEST_F(PlanetMapTest, OnlyRocksNearTheCameraAreActive) {
   EnterMap();
   for (const int level : {0, 29}) {
-    Mover().SetCameraAtLevel(level);
+    CameraMover().SetCameraAtLevel(level);
     Step();
     std::vector<float> ahead;
     for (const auto* rock : Map().Object().Child("Wilds")->FindAllInTree<Renderer>())
@@ -149,53 +149,54 @@ TEST_F(PlanetMapTest, RocksAreSwitchedOnOnlyWhereTheCameraIs) {
     ASSERT_FALSE(ahead.empty());
     const auto [nearest, furthest] = std::ranges::minmax(ahead);
     EXPECT_TRUE(nearest > -100 && nearest < 12 && furthest > 52 && furthest < 130)
-        << "it sees from 12 to 52, but not " << nearest << " to " << furthest;
+        << "the camera sees rocks at distances 12 to 52, but the active ones are at " << nearest << " to "
+        << furthest;
   }
 }
 
-TEST_F(PlanetMapTest, WhatIsArrangedWhileTheCameraStillFliesHoldsOnArrival) {
+TEST_F(PlanetMapTest, SettingsMadeDuringFlightApplyOnArrival) {
   std::vector<std::string> tweaks;
   MapController::OnCustomEnter.Subscribe(
       &listener, [&](const FTUEProgressionTweak& tweak) { tweaks.push_back(tweak.parameters.at(0)); });
   BrivoBayFSM::OnEndLoadingPlanet.Subscribe(&listener, [](const std::string&) {
     for (const char* name : {"first", "second"}) Map().SetCustomEnter({.parameters = {name}});
-    Way().OverridePopup(0, WindowId::OptionsPopup);
+    Path().OverridePopup(0, WindowId::OptionsPopup);
   });
   EnterMap();
   EXPECT_THAT(tweaks, testing::ElementsAre("first", "second"));
   TapNode(1);
   EXPECT_EQ(Top(), WindowId::OptionsPopup);
 
-  EXPECT_TRUE(Way().GetButtonInfo(0)->isActive);
-  Way().InactiveCurrentLevel();
-  EXPECT_FALSE(Way().GetButtonInfo(0)->isActive);
-  const PathDrawer::NodeInfo farGate = Way().GetButtonInfo(Way().LastHeroicLevel() - 1).value();
+  EXPECT_TRUE(Path().GetButtonInfo(0)->isActive);
+  Path().InactiveCurrentLevel();
+  EXPECT_FALSE(Path().GetButtonInfo(0)->isActive);
+  const PathDrawer::NodeInfo farGate = Path().GetButtonInfo(Path().LastHeroicLevel() - 1).value();
   EXPECT_TRUE(farGate.isHeroic && !farGate.isVisible && farGate.keysToUnlock > 0);
-  EXPECT_FALSE(Way().GetButtonInfo(Way().LastLevel()));
+  EXPECT_FALSE(Path().GetButtonInfo(Path().LastLevel()));
 }
 
-TEST_F(PlanetMapTest, ALookThatEndsBeforeItsZoomStillComesBack) {
+TEST_F(PlanetMapTest, LookAtEndingBeforeZoomRestoresView) {
   EnterMap();
   const quat view = Map().cameraMap->Place().Rotation();
   world.Find<CameraLookAt>()->LookAt(Node(3).Object(), 10, 2, 0.5f, 0.5f);
   StepSeconds(2.5f);
   EXPECT_FLOAT_EQ(Map().cameraMap->fieldOfView, 50);
   EXPECT_NEAR(std::abs(glm::dot(Map().cameraMap->Place().Rotation(), view)), 1, 1e-5f);
-  EXPECT_TRUE(Mover().IsEnabled());
+  EXPECT_TRUE(CameraMover().IsEnabled());
 }
 
-TEST_F(PlanetMapTest, TheOrreryTurnsWithTheFingerAndSpringsBack) {
+TEST_F(PlanetMapTest, OrreryFollowsFingerAndSpringsBack) {
   EnterMap();
   auto& rings = *world.Find<TurnMapBehaviour>();
-  Pull(160);
+  DragMap(160);
   EXPECT_NEAR(rings.totalY, 160.0f / 960 * rings.sensibility, 0.1f);
   rings.maxY = 5;
-  Lift();
+  ReleaseTouch();
   StepSeconds(0.5f);
   EXPECT_LE(rings.totalY, 5);
 }
 
-TEST_F(PlanetMapTest, AWinKeepsItsStarAndTheNextNodeBackForTheFlow) {
+TEST_F(PlanetMapTest, StarAndNextNodeWaitForWinFlow) {
   Win("Drennos", 5);
   bool wasNextUnlocked = true;
   float leastGap = 100;
@@ -203,21 +204,21 @@ TEST_F(PlanetMapTest, AWinKeepsItsStarAndTheNextNodeBackForTheFlow) {
     if (std::exchange(isFirst, false)) wasNextUnlocked = Node(6).IsUnlocked();
   });
   PathDrawer::OnUpdatingEnded.Subscribe(&listener, [&] {
-    leastGap = glm::distance(Way().lineRendererOn->GetVertex(5), Way().lineRendererOff->GetVertex(0));
+    leastGap = glm::distance(Path().lineRendererOn->GetVertex(5), Path().lineRendererOff->GetVertex(0));
   });
   LoadHub();
   AwaitFlow();
 
   EXPECT_FALSE(wasNextUnlocked);
   EXPECT_EQ(leastGap, 0);
-  EXPECT_EQ(Pin(5, 1), "WinsOne");
-  EXPECT_FLOAT_EQ(Mover().T_CurrentDistance, DistanceOf(6));
+  EXPECT_EQ(PinState(5, 1), "WinsOne");
+  EXPECT_FLOAT_EQ(CameraMover().T_CurrentDistance, DistanceOf(6));
   EXPECT_TRUE(Map().isWinBlackboardCached);
   EXPECT_FALSE(BlackBoard::Instance()->cameFromGame);
 }
 
-// From the win popup the player has gone on as an expert.
-TEST_F(PlanetMapTest, TheNextNodeWaitsForTheFlowAlsoAfterTwoWinsInARow) {
+// The player has gone straight on from the win popup to win at expert difficulty as well.
+TEST_F(PlanetMapTest, NextNodeWaitsForFlowAfterTwoWins) {
   Win("Drennos", 5);
   Card().progression.AddOrUpdateProgression("Drennos", TRACK, 4, 2, 100);
   bool wasNextUnlocked = true;
@@ -228,17 +229,17 @@ TEST_F(PlanetMapTest, TheNextNodeWaitsForTheFlowAlsoAfterTwoWinsInARow) {
   AwaitFlow();
   EXPECT_FALSE(wasNextUnlocked);
   EXPECT_TRUE(Node(6).IsUnlocked());
-  EXPECT_EQ(Pin(5, 1), "WinsTwo");
+  EXPECT_EQ(PinState(5, 1), "WinsTwo");
 }
 
-TEST_F(PlanetMapTest, TheBrightLineReachesTheLastNode) {
+TEST_F(PlanetMapTest, PathLineReachesLastNode) {
   Win("Drennos", LastLevel() - 1);
   LoadHub();
   AwaitFlow();
-  EXPECT_EQ(Way().lineRendererOn->GetNVertices(), LastLevel() - (Node(LastLevel()).IsUnlocked() ? 0 : 1));
+  EXPECT_EQ(Path().lineRendererOn->GetNVertices(), LastLevel() - (Node(LastLevel()).IsUnlocked() ? 0 : 1));
 }
 
-TEST_F(PlanetMapTest, TheLastNodeCallsNoMoreAfterItsExpertWin) {
+TEST_F(PlanetMapTest, LastNodeIsNotHighlightedAfterExpertWin) {
   for (const bool isInARow : {false, true}) {
     SCOPED_TRACE(isInARow);
     Win("Drennos", LastLevel());
@@ -246,12 +247,12 @@ TEST_F(PlanetMapTest, TheLastNodeCallsNoMoreAfterItsExpertWin) {
     BlackBoard::Instance()->isFarthestLevel = isInARow;
     LoadHub();
     AwaitFlow();
-    EXPECT_EQ(Pin(LastLevel()), "Open");
-    EXPECT_EQ(Pin(LastLevel(), 1), "WinsTwo");
+    EXPECT_EQ(PinState(LastLevel()), "Open");
+    EXPECT_EQ(PinState(LastLevel(), 1), "WinsTwo");
   }
 }
 
-TEST_F(PlanetMapTest, TheNodesMayBeLaunchedAfterTheirStepIsOver) {
+TEST_F(PlanetMapTest, InitNodesCanCompleteBeforeItsDelay) {
   EnterMap();
   std::string told;
   auto& step = world.NewObject("Step").Add<InitNodes>();
@@ -266,7 +267,7 @@ TEST_F(PlanetMapTest, TheNodesMayBeLaunchedAfterTheirStepIsOver) {
   EXPECT_EQ(told, "over nodes nodes over ");
 }
 
-TEST_F(PlanetMapTest, AListOverTheMapIsDraggedByItself) {
+TEST_F(PlanetMapTest, DraggingListDoesNotMoveMap) {
   EnterMap();
   SceneObject& sheet =
       world.Instantiate(*FindTemplate("templates/interface/plate"), Manager().CurrentWindow()->Instance());
@@ -279,100 +280,102 @@ TEST_F(PlanetMapTest, AListOverTheMapIsDraggedByItself) {
     else
       sheet.Find<MissionContainer>()->DestroyNow(), list.Add<ScrollRectMapInput>();
     Step(2);
-    Pull(200);
+    DragMap(200);
     EXPECT_EQ(Map().IsInputLock(), !isMissions);
-    Lift();
+    ReleaseTouch();
     StepSeconds(0.5f);
-    // A list knows of a drag only from the finger's first step on.
-    EXPECT_NEAR(Mover().T_CurrentDistance, isMissions ? 0 : 40.0f / 960 * Mover().T_sensibility, 0.01f)
+    // A list only notices a drag after the finger's first movement, so the map moves a little.
+    EXPECT_NEAR(CameraMover().T_CurrentDistance, isMissions ? 0 : 40.0f / 960 * CameraMover().T_sensibility,
+                0.01f)
         << isMissions;
   }
   EXPECT_TRUE(Map().TakesTaps());
 }
 
-TEST_F(PlanetMapTest, TheCameraFollowsFingerAndWheelWithinItsLimits) {
+TEST_F(PlanetMapTest, CameraFollowsTouchAndWheelWithinLimits) {
   EnterMap();
-  Pull(200);
-  const float pulled = Mover().T_CurrentDistance;
-  EXPECT_NEAR(pulled, 200.0f / 960 * Mover().T_sensibility, 0.01f);
-  Lift();
+  DragMap(200);
+  const float pulled = CameraMover().T_CurrentDistance;
+  EXPECT_NEAR(pulled, 200.0f / 960 * CameraMover().T_sensibility, 0.01f);
+  ReleaseTouch();
   StepSeconds(3);
-  const float coasted = Mover().T_CurrentDistance;
+  const float coasted = CameraMover().T_CurrentDistance;
   EXPECT_GT(coasted, pulled + 5);
   EXPECT_NEAR(Map().cameraMap->Place().Position().z, coasted, 0.5f);
 
-  // A finger that rests leaves no swing.
-  Pull(20);
+  // A finger that rests before it is lifted leaves no momentum.
+  DragMap(20);
   Step();
-  const float rested = Mover().T_CurrentDistance;
-  Lift();
+  const float rested = CameraMover().T_CurrentDistance;
+  ReleaseTouch();
   StepSeconds(0.5f);
-  EXPECT_EQ(Mover().T_CurrentDistance, rested);
+  EXPECT_EQ(CameraMover().T_CurrentDistance, rested);
 
   world.Get<Wheel>().Feed(100);
   StepSeconds(1);
-  EXPECT_NEAR(Mover().T_CurrentDistance, DistanceOf(12), 0.01f);
+  EXPECT_NEAR(CameraMover().T_CurrentDistance, DistanceOf(12), 0.01f);
   world.Get<Wheel>().Feed(-1);
   Step(2);
-  Finger(Touch::Action::DOWN, 700);
-  const float caught = Mover().T_CurrentDistance;
-  Lift();
+  SendTouch(Touch::Action::DOWN, 700);
+  const float caught = CameraMover().T_CurrentDistance;
+  ReleaseTouch();
   StepSeconds(0.5f);
-  EXPECT_EQ(Mover().T_CurrentDistance, caught);
-  Pull(600);
-  EXPECT_THAT(Mover().T_CurrentDistance - DistanceOf(12), testing::AllOf(testing::Gt(1), testing::Lt(6)));
-  Lift();
+  EXPECT_EQ(CameraMover().T_CurrentDistance, caught);
+  DragMap(600);
+  EXPECT_THAT(CameraMover().T_CurrentDistance - DistanceOf(12),
+              testing::AllOf(testing::Gt(1), testing::Lt(6)));
+  ReleaseTouch();
   StepSeconds(1);
-  EXPECT_FLOAT_EQ(Mover().T_CurrentDistance, DistanceOf(12));
+  EXPECT_FLOAT_EQ(CameraMover().T_CurrentDistance, DistanceOf(12));
 }
 
-TEST_F(PlanetMapTest, AFingerThatRestsOnTheScreenLeavesTheMapToTheOther) {
+TEST_F(PlanetMapTest, RestingFingerDoesNotBlockDragging) {
   EnterMap();
   world.Get<Touch>().Feed(Touch::Action::DOWN, {500, 100}, 1);
-  Pull(100);
-  const float pulled = Mover().T_CurrentDistance;
-  EXPECT_NEAR(pulled, 100.0f / 960 * Mover().T_sensibility, 0.01f);
-  Lift();
+  DragMap(100);
+  const float pulled = CameraMover().T_CurrentDistance;
+  EXPECT_NEAR(pulled, 100.0f / 960 * CameraMover().T_sensibility, 0.01f);
+  ReleaseTouch();
   StepSeconds(1);
-  EXPECT_THAT(Mover().T_CurrentDistance, testing::AllOf(testing::Gt(pulled), testing::Lt(pulled + 20)));
+  EXPECT_THAT(CameraMover().T_CurrentDistance, testing::AllOf(testing::Gt(pulled), testing::Lt(pulled + 20)));
 }
 
-TEST_F(PlanetMapTest, ADragThatBeginsOnAPinDoesNotOpenIt) {
+TEST_F(PlanetMapTest, DragStartingOnPinDoesNotOpenIt) {
   EnterMap();
-  Pull(100, Map().cameraMap->WorldToScreen(Node(1).Place().Position()));
-  Lift();
+  DragMap(100, Map().cameraMap->WorldToScreen(Node(1).Place().Position()));
+  ReleaseTouch();
   Settle();
-  EXPECT_GT(Mover().T_CurrentDistance, 0);
+  EXPECT_GT(CameraMover().T_CurrentDistance, 0);
   EXPECT_EQ(Top(), WindowId::BrivoBayMain);
 }
 
-TEST_F(PlanetMapTest, LocksAreCountedAndAFingerLiftedMeanwhileIsLetGo) {
+TEST_F(PlanetMapTest, InputLocksAreCountedAndReleaseFinger) {
   EnterMap();
   int freed = 0;
   MapController::OnInputEnabled.Subscribe(&listener, [&] { ++freed; });
-  Finger(Touch::Action::DOWN, 700);
+  SendTouch(Touch::Action::DOWN, 700);
   Map().DisableInput();
   Map().DisableInput();
-  Lift();
+  ReleaseTouch();
   Map().EnableInput();
-  Pull(200);
-  Lift();
+  DragMap(200);
+  ReleaseTouch();
   world.Get<Wheel>().Feed(1);
   TapNode(1);
-  EXPECT_EQ(Mover().T_CurrentDistance, 0);
+  EXPECT_EQ(CameraMover().T_CurrentDistance, 0);
   EXPECT_EQ(Top(), WindowId::BrivoBayMain);
 
   Map().EnableInput();
   Map().EnableInput();
   EXPECT_EQ(freed, 2);
-  Mover().T_CurrentDistance = Mover().T_maxDistance + 3;
+  CameraMover().T_CurrentDistance = CameraMover().T_maxDistance + 3;
   StepSeconds(1);
-  EXPECT_FLOAT_EQ(Mover().T_CurrentDistance, Mover().T_maxDistance);
+  EXPECT_FLOAT_EQ(CameraMover().T_CurrentDistance, CameraMover().T_maxDistance);
   Map().DisableInput();
   EXPECT_TRUE(Map().IsInputLock());
 }
 
-TEST_F(PlanetMapTest, AWindowOpenedFromTheMapLocksItOnlyWhileItIsThere) {
+TEST_F(PlanetMapTest, WindowLocksMapOnlyWhileOpen) {
   EnterMap();
   auto& sign = world.NewObject("Sign").Add<NavigateTo>();
   sign.windowId = WindowId::OptionsPopup;
@@ -385,26 +388,26 @@ TEST_F(PlanetMapTest, AWindowOpenedFromTheMapLocksItOnlyWhileItIsThere) {
   EXPECT_FALSE(Map().IsInputLock());
 }
 
-TEST_F(PlanetMapTest, AGlideOpensItsLevelUnlessItIsInterrupted) {
+TEST_F(PlanetMapTest, AutoMoveOpensLevelUnlessInterrupted) {
   Finish("Drennos", 6);
   EnterMap();
   Map().MovingToNextLevel(1);
-  Mover().StartAutoMove(1, 1, false);
+  CameraMover().StartAutoMove(1, 1, false);
   StepSeconds(0.4f);
-  Finger(Touch::Action::DOWN, 700);
-  Lift();
-  Mover().StartAutoMove(2, 0.2f, false);
+  SendTouch(Touch::Action::DOWN, 700);
+  ReleaseTouch();
+  CameraMover().StartAutoMove(2, 0.2f, false);
   StepSeconds(1);
   EXPECT_EQ(Top(), WindowId::BrivoBayMain);
 
   Map().MovingToNextLevel(1);
-  Mover().StartAutoMove(1, 30, true);
+  CameraMover().StartAutoMove(1, 30, true);
   Settle();
   EXPECT_EQ(Top(), WindowId::LevelInfoPopup);
   EXPECT_EQ(BlackBoard::Instance()->levelNumber, 2);
 }
 
-TEST_F(PlanetMapTest, EventsAreDueByTheFinishedLevels) {
+TEST_F(PlanetMapTest, EventsDependOnFinishedLevels) {
   using enum MapEventData::RangeType;
   constexpr auto IsUnlocked = MapEventData::TriggerType::IsUnlocked;
   using Occurrence = MapEventData::OccurrenceType;
@@ -427,7 +430,7 @@ TEST_F(PlanetMapTest, EventsAreDueByTheFinishedLevels) {
     EXPECT_EQ(CustomActionEnterMapListener::ValidateEvent(each.first), each.second) << &each - cases;
 }
 
-TEST_F(PlanetMapTest, AGatesScenePlaysBeforeItsPopupAndGivesTheCameraBack) {
+TEST_F(PlanetMapTest, GateCutscenePlaysBeforePopupAndRestoresCamera) {
   Finish("Drennos", 11);
   EnterMap();
   const quat view = Map().cameraMap->Place().Rotation();
@@ -436,18 +439,18 @@ TEST_F(PlanetMapTest, AGatesScenePlaysBeforeItsPopupAndGivesTheCameraBack) {
   StepSeconds(3);
   EXPECT_TRUE(Sees("Burrow/MurKoth"));
   EXPECT_LT(Map().cameraMap->fieldOfView, 40);
-  EXPECT_FALSE(Mover().IsEnabled() || Map().TakesTaps());
+  EXPECT_FALSE(CameraMover().IsEnabled() || Map().TakesTaps());
 
   StepUntil([] { return Top() != WindowId::BrivoBayMain; });
   Settle();
-  EXPECT_TRUE(Mover().IsEnabled());
+  EXPECT_TRUE(CameraMover().IsEnabled());
   EXPECT_FLOAT_EQ(Map().cameraMap->fieldOfView, 50);
   EXPECT_NEAR(std::abs(glm::dot(Map().cameraMap->Place().Rotation(), view)), 1, 1e-5f);
   PressEscape();
   ExpectFreeMap();
 }
 
-TEST_F(PlanetMapTest, ALevelOpenedOnTheWayToAnOpenGateIsNotFollowedByTheGatesOwn) {
+TEST_F(PlanetMapTest, OpeningAnotherLevelCancelsGatePopup) {
   Finish("Drennos", 23);
   EnterMap();
   for (WindowId kind : {WindowId::LevelInfoPopup, WindowId::LevelInfoPopup_simple}) {
@@ -462,7 +465,7 @@ TEST_F(PlanetMapTest, ALevelOpenedOnTheWayToAnOpenGateIsNotFollowedByTheGatesOwn
   }
 }
 
-TEST_F(PlanetMapTest, TheShipLeavesAfterTheLastWinAndIsGoneOnLaterVisits) {
+TEST_F(PlanetMapTest, ShipDepartsOnceAfterLastWin) {
   Win("Drennos", LastLevel());
   int departures = 0;
   MapController::OnShipTakesOff.Subscribe(&listener, [&] { ++departures; });
@@ -476,7 +479,7 @@ TEST_F(PlanetMapTest, TheShipLeavesAfterTheLastWinAndIsGoneOnLaterVisits) {
   ExpectFreeMap();
 }
 
-TEST_F(PlanetMapTest, TheMissionsCanBeOpenedWhenTheShipHasLeftAndNoWorldIsNew) {
+TEST_F(PlanetMapTest, MissionsStayAvailableAfterShipDeparts) {
   DataConf::inPlay.settings.comingSoonSettings = {"Drennos", -1};
   Win("Drennos", LastLevel());
   LoadHub();
@@ -484,7 +487,7 @@ TEST_F(PlanetMapTest, TheMissionsCanBeOpenedWhenTheShipHasLeftAndNoWorldIsNew) {
   EXPECT_TRUE(BrivoBayWindow::Current()->missions->missionsButton->interactable);
 }
 
-TEST_F(PlanetMapTest, TheRuinsStandWhenThePlayerComesBackFromALevel) {
+TEST_F(PlanetMapTest, RuinsAreVisibleAfterReturningFromLevel) {
   Finish("Drennos", LastLevel());
   for (const char* chapter : {"Drennos", "Vellumor"}) {
     Win(chapter, 11);
@@ -496,7 +499,7 @@ TEST_F(PlanetMapTest, TheRuinsStandWhenThePlayerComesBackFromALevel) {
   }
 }
 
-TEST_F(PlanetMapTest, VellumorsShipCanOpenTheLevelAtWhichItLands) {
+TEST_F(PlanetMapTest, VellumorShipOpensItsLevel) {
   Finish("Drennos", LastLevel());
   Finish("Vellumor", 2);
   EnterMap();
@@ -506,10 +509,10 @@ TEST_F(PlanetMapTest, VellumorsShipCanOpenTheLevelAtWhichItLands) {
   Settle();
   EXPECT_NE(Top(), WindowId::BrivoBayMain);
   EXPECT_EQ(BlackBoard::Instance()->levelNumber, ship.levelIndex);
-  EXPECT_EQ(Way().lineRendererOn->GetNVertices(), ship.levelIndex);
+  EXPECT_EQ(Path().lineRendererOn->GetNVertices(), ship.levelIndex);
 }
 
-TEST_F(PlanetMapTest, VellumorWelcomesANewcomerAndCountsOn) {
+TEST_F(PlanetMapTest, VellumorWelcomesPlayerAndContinuesLevelNumbers) {
   Finish("Drennos", LastLevel());
   Finish("Vellumor", 0);
   EnterMap();
@@ -519,7 +522,7 @@ TEST_F(PlanetMapTest, VellumorWelcomesANewcomerAndCountsOn) {
   Settle();
   PressEscape();
   ExpectFreeMap();
-  EXPECT_EQ(Pin(1), "Calls");
+  EXPECT_EQ(PinState(1), "Calls");
 }
 
 }  // namespace

@@ -72,7 +72,7 @@ class AnimatorTest : public TestWorld, public ::testing::WithParamInterface<floa
     Family<StateScript>::All().Add<Script>();
   }
 
-  // An object with a child "Model", whose animator does what the text says.
+  // Creates an object with a child "Model", and an animator with the graph in the text.
   Animator& Make(const char* text) {
     Reading reading("test");
     Json json;
@@ -98,7 +98,7 @@ class AnimatorTest : public TestWorld, public ::testing::WithParamInterface<floa
 
 INSTANTIATE_TEST_SUITE_P(FrameRates, AnimatorTest, ::testing::Values(20.0f, 144.0f));
 
-TEST_P(AnimatorTest, WhatIsSwitchedOnByAClipOrByAComponentsStartIsNeverDrawnWithoutItsPose) {
+TEST_P(AnimatorTest, AppliesPoseInFrameOfActivation) {
   const char* fadesIn =
       R"({"states": {"Go": {"moves": {"Model": {"Portrait.color.a": [[0, 0], [0.3, 1]]}}}}})";
   SceneObject& first = Make(fadesIn).Object();
@@ -118,7 +118,7 @@ TEST_P(AnimatorTest, WhatIsSwitchedOnByAClipOrByAComponentsStartIsNeverDrawnWith
   EXPECT_EQ(ofSecond.color.a, 0);
 }
 
-TEST_P(AnimatorTest, ClipsMoveValuesAndThenLetGo) {
+TEST_P(AnimatorTest, ClipsInterpolateValuesAndStopWhenFinished) {
   Make(R"({"states": {"Go": {"moves": {
     "Model": {"at": [[0, [0, 0, 0]], [1, [4, 2, 0]]], "scale": [[0, 1], [1, 3]], "Portrait.color.a": [[0, 1], [1, 0]],
               "Portrait.frame": [[0, 0], [0.5, 7, "Step"]]},
@@ -134,10 +134,10 @@ TEST_P(AnimatorTest, ClipsMoveValuesAndThenLetGo) {
   EXPECT_NEAR(hero->Place().LocalAngles().z, 90, 0.01f);
   picture->color.a = 0.5f;
   Step(3);
-  EXPECT_EQ(picture->color.a, 0.5f);  // a clip that has ended writes nothing
+  EXPECT_EQ(picture->color.a, 0.5f);  // a finished clip writes no values
 }
 
-TEST_P(AnimatorTest, AllCallsOfAStepComeInOrderBeforeTheStateIsLeft) {
+TEST_P(AnimatorTest, RunsAllCallsInOrderBeforeLeavingState) {
   ExpectError("a failing call");
   Animator& animator = Make(R"({"states": {
     "A": {"next": "B", "scripts": [{"is": "Script", "mark": "A"}], "calls": [
@@ -153,7 +153,7 @@ TEST_P(AnimatorTest, AllCallsOfAStepComeInOrderBeforeTheStateIsLeft) {
   EXPECT_TRUE(story.ends_with("x"));
 }
 
-TEST_P(AnimatorTest, TriggersWaitUntilTheyAreUsed) {
+TEST_P(AnimatorTest, TriggersStaySetUntilUsed) {
   Animator& animator = Make(R"({"parameters": {"Speed": 1},
     "states": {"Idle": {"loop": true, "length": 1, "transitions": [{"to": "Run", "when": "Speed > 2 & !Tired"}]},
                "Hit": {"length": 0.3, "next": "Idle"}, "Run": {}},
@@ -173,13 +173,13 @@ TEST_P(AnimatorTest, TriggersWaitUntilTheyAreUsed) {
   Step();
   EXPECT_EQ(animator.State(), "Hit");
   StepSeconds(0.2f);
-  animator.Trigger("Hit");  // begins it again
+  animator.Trigger("Hit");  // restarts the state
   StepSeconds(0.2f);
   EXPECT_EQ(animator.State(), "Hit");
   StepSeconds(0.2f);
   EXPECT_EQ(animator.State(), "Idle");
 
-  animator.Set("Hit", true);  // the same name as a switch
+  animator.Set("Hit", true);  // a bool with the same name
   Step();
   EXPECT_EQ(animator.State(), "Hit");
   animator.Set("Hit", false);
@@ -196,7 +196,8 @@ TEST_P(AnimatorTest, TriggersWaitUntilTheyAreUsed) {
   EXPECT_EQ(animator.State(), "Idle");
   EXPECT_EQ(animator.Get("Speed"), 1);
 
-  // The same for one that was disabled before; what is set meanwhile holds.
+  // Activation also resets an animator that was disabled before. Parameters that are set in the meantime are
+  // kept.
   animator.Play("Run");
   animator.SetEnabled(false);
   animator.Object().SetActive(false);
@@ -207,7 +208,7 @@ TEST_P(AnimatorTest, TriggersWaitUntilTheyAreUsed) {
   EXPECT_EQ(animator.Get("Speed"), 2);
 }
 
-TEST_P(AnimatorTest, LoopsCallInEveryRoundAndChainsKeepTheirTime) {
+TEST_P(AnimatorTest, LoopsRepeatCallsAndChainedStatesKeepTime) {
   Make(R"({"states": {"A": {"loop": true, "length": 0.25, "calls": [{"time": 0, "method": "Step"}]}}})");
   Step();
   StepSeconds(1.1f);
@@ -225,7 +226,7 @@ TEST_P(AnimatorTest, LoopsCallInEveryRoundAndChainsKeepTheirTime) {
   EXPECT_EQ(story, "s");
 }
 
-TEST_P(AnimatorTest, PlaysFromAnywhereHoldsAndBlends) {
+TEST_P(AnimatorTest, PlaysFromAnyTimePausesAndCrossfades) {
   Animator& animator =
       Make(R"({"states": {"Still": {}, "Open": {"moves": {"Model": {"at.x": [[0, 1], [1, 2]]}},
     "calls": [{"method": "Step"}]}}})");
@@ -233,7 +234,7 @@ TEST_P(AnimatorTest, PlaysFromAnywhereHoldsAndBlends) {
   animator.Update(0);
   EXPECT_EQ(model->Place().LocalPosition().x, 2);
   Step(3);
-  EXPECT_EQ(story, "");  // it began behind the call
+  EXPECT_EQ(story, "");  // it started after the call's time
 
   animator.speed = 0;
   animator.Play("Open");
@@ -252,7 +253,7 @@ TEST_P(AnimatorTest, PlaysFromAnywhereHoldsAndBlends) {
   EXPECT_LT(model->Place().LocalPosition().x, 2);
 }
 
-TEST_P(AnimatorTest, RoutinesWaitForCallsAndNeverForEver) {
+TEST_P(AnimatorTest, RoutinesAwaitClipEventsAndStates) {
   Animator& animator = Make(
       R"({"states": {"Idle": {}, "Die": {"length": 0.3, "calls": [{"method": "Step"}, {"event": "Broken"}]}},
                                 "transitions": [{"to": "Die", "when": "Die"}]})");
@@ -275,7 +276,7 @@ TEST_P(AnimatorTest, RoutinesWaitForCallsAndNeverForEver) {
   EXPECT_EQ(story, "014s2b35");
 }
 
-TEST_P(AnimatorTest, NobodyWaitsForOneWhoseObjectIsDeactivated) {
+TEST_P(AnimatorTest, DeactivationEndsWaitingRoutines) {
   Animator& animator = Make(R"({"states": {"Die": {"length": 0.3, "calls": [{"method": "Step"}]}}})");
   Hero& other = world.NewObject("Other").Add<Hero>();
   for (bool isFrozen : {false, true}) {
@@ -290,7 +291,7 @@ TEST_P(AnimatorTest, NobodyWaitsForOneWhoseObjectIsDeactivated) {
   }
 }
 
-TEST_P(AnimatorTest, ACallMayEndWhoMadeIt) {
+TEST_P(AnimatorTest, CallsMayDestroyTheirAnimator) {
   Animator* animator = nullptr;
   std::vector<std::function<void()>> ways = {
       [&] { animator->Object().DestroyNow(); },     [&] { animator->DestroyNow(); },
@@ -312,7 +313,7 @@ TEST_P(AnimatorTest, ACallMayEndWhoMadeIt) {
   }
 }
 
-TEST_P(AnimatorTest, BadFilesAreRefusedWithTheReason) {
+TEST_P(AnimatorTest, RejectsInvalidFilesWithReason) {
   ExpectError("no state");
   Reading reading("broken.json");
   AnimatorGraph graph;

@@ -6,7 +6,7 @@ namespace {
 
 struct Host : Component {};
 
-// Every rule holds at a slow and at a fast frame rate.
+// All tests run at a low and at a high frame rate.
 class TweenTest : public TestWorld, public ::testing::WithParamInterface<float> {
  protected:
   TweenTest() { frameTime = 1 / GetParam(); }
@@ -19,14 +19,14 @@ class TweenTest : public TestWorld, public ::testing::WithParamInterface<float> 
 
 INSTANTIATE_TEST_SUITE_P(FrameRates, TweenTest, ::testing::Values(20.0f, 144.0f));
 
-TEST_P(TweenTest, MovesInItsTimeAfterItsDelay) {
+TEST_P(TweenTest, MovesForItsDurationAfterDelay) {
   std::vector<std::string> calls;
   Tween move = MoveTo(thing, {4, 0, 0}, 1)
                    .Ease(LINEAR)
                    .Delay(0.5f)
                    .WhenBegun([&] { calls.push_back("begun"); })
                    .Then([&] { calls.push_back("arrived"); });
-  thing.Place().SetPosition({2, 0, 0});  // it sets out from where its target stands then
+  thing.Place().SetPosition({2, 0, 0});  // the tween starts from its target's position after the delay
   StepSeconds(0.45f);
   EXPECT_EQ(X(), 2);
   EXPECT_TRUE(calls.empty());
@@ -38,19 +38,19 @@ TEST_P(TweenTest, MovesInItsTimeAfterItsDelay) {
   EXPECT_FALSE(move.IsPlaying());
 }
 
-TEST_P(TweenTest, SpeedGivesTheDurationOfMovesAndTurns) {
+TEST_P(TweenTest, CalculatesDurationFromSpeed) {
   Tween move = MoveLocalTo(thing, {3, 4, 0}, AtSpeed(10));
   Tween turn = TurnTo(thing, {0, 0, 350}, AtSpeed(20));
   Tween spin = TurnTo(world.NewObject("Spinner"), {0, 0, 360}, AtSpeed(90), Turning::FULL);
   Step();
   EXPECT_NEAR(move.Duration(), 0.5f, 1e-4f);
-  EXPECT_NEAR(turn.Duration(), 0.5f, 1e-3f);  // the short way round
+  EXPECT_NEAR(turn.Duration(), 0.5f, 1e-3f);  // the shorter way round
   EXPECT_NEAR(spin.Duration(), 4, 1e-4f);
   StepSeconds(0.55f);
   EXPECT_NEAR(thing.Place().Angles().z, 350, 0.01f);
 }
 
-TEST_P(TweenTest, SequencesPlayInOrderLoopAndGoBack) {
+TEST_P(TweenTest, SequencesPlayInOrderLoopAndPingPong) {
   SceneObject& other = world.NewObject("Other");
   std::string story;
   TweenSequence sequence(thing);
@@ -67,7 +67,7 @@ TEST_P(TweenTest, SequencesPlayInOrderLoopAndGoBack) {
   EXPECT_EQ(other.Place().LocalScale().x, 2);
   StepSeconds(0.8f);
   EXPECT_EQ(story, "abc");
-  EXPECT_LT(X(), 1);  // the second loop begins from the start
+  EXPECT_LT(X(), 1);  // the second loop has started from the beginning
   EXPECT_EQ(thing.Place().Position().y, 0);
   StepSeconds(1.5f);
   EXPECT_EQ(story, "abcabc");
@@ -82,7 +82,7 @@ TEST_P(TweenTest, SequencesPlayInOrderLoopAndGoBack) {
   swing.Kill();
 }
 
-TEST_P(TweenTest, KillCompleteRewindAndAim) {
+TEST_P(TweenTest, CanBeKilledCompletedRewoundAndRetargeted) {
   int arrivals = 0;
   auto count = [&] { ++arrivals; };
   Tween killed = MoveTo(thing, {10, 0, 0}, 1).Ease(LINEAR).Then(count);
@@ -105,11 +105,11 @@ TEST_P(TweenTest, KillCompleteRewindAndAim) {
   EXPECT_EQ(X(), 7);
   Step();
   StepSeconds(0.45f);
-  EXPECT_EQ(X(), 7);  // the delay counts anew
+  EXPECT_EQ(X(), 7);  // the delay starts again
   StepSeconds(0.6f);
   EXPECT_EQ(X(), 9);
 
-  // Aimed anew in every frame it still closes in.
+  // A tween still approaches its target if it is aimed again in every frame.
   Tween chase = MoveTo(thing, {0, 0, 0}, 0.5f).Ease(LINEAR);
   for (float passed = 0; passed < 3; passed += frameTime) {
     Step();
@@ -133,7 +133,7 @@ TEST_P(TweenTest, EndsWithItsTargetWithoutCompleting) {
   waiter.Start(waiter.Wait(move, &awaited));
   thing.SetActive(false);
   StepSeconds(0.3f);
-  EXPECT_GT(X(), 0);  // inactive things go on moving
+  EXPECT_GT(X(), 0);  // inactive objects keep moving
   thing.Destroy();
   StepSeconds(0.5f);
   EXPECT_FALSE(arrived || awaited || move.IsPlaying());
@@ -153,7 +153,7 @@ TEST_P(TweenTest, EndsWithItsTargetWithoutCompleting) {
   EXPECT_EQ(steps, 2);
 }
 
-TEST_P(TweenTest, TheNewerWinsAndErrorsStayContained) {
+TEST_P(TweenTest, NewerTweenWinsAndErrorsAreContained) {
   ExpectError("broken step");
   MoveTo(thing, {-5, 0, 0}, 10);
   MoveTo(thing, {5, 0, 0}, 0.5f).EachStep([] { throw std::runtime_error("broken step"); });
@@ -161,10 +161,10 @@ TEST_P(TweenTest, TheNewerWinsAndErrorsStayContained) {
   EXPECT_GT(X(), 0);
 }
 
-TEST_P(TweenTest, CallbacksMayDoAnythingToTheirOwnTween) {
+TEST_P(TweenTest, CallbacksMayChangeOrDestroyTheirTween) {
   Tween move;
   Ref<SceneObject> target;
-  std::string memory(100, '.');  // a callback that is freed while it runs would lose it
+  std::string memory(100, '.');  // a callback that is freed while it runs would lose this
   std::vector<std::function<void()>> ways = {
       [&] { move.Kill(); },
       [&] { move.Complete(); },
@@ -190,7 +190,7 @@ TEST_P(TweenTest, CallbacksMayDoAnythingToTheirOwnTween) {
     }
 }
 
-TEST_P(TweenTest, GoesByItsObjectsClock) {
+TEST_P(TweenTest, UsesClockOfItsObject) {
   SceneObject& window = world.NewObject("Window");
   SceneObject& button = world.NewObject("Button", &window);
   window.pace = Pace::REAL;
@@ -206,7 +206,7 @@ TEST_P(TweenTest, GoesByItsObjectsClock) {
   EXPECT_EQ(scale, 2);
 }
 
-TEST_P(TweenTest, WalksPathsAtASteadyPace) {
+TEST_P(TweenTest, FollowsPathsAtConstantSpeed) {
   MoveAlong(thing, {{1, 0, 0}, {10, 0, 0}}, 1, PathKind::STRAIGHT).Ease(LINEAR);
   Step();
   StepSeconds(0.5f);
@@ -220,7 +220,7 @@ TEST_P(TweenTest, WalksPathsAtASteadyPace) {
   EXPECT_EQ(thing.Place().Position(), vec3(20, 0, 0));
 }
 
-TEST_P(TweenTest, JoltsLeaveEverythingAsItWas) {
+TEST_P(TweenTest, ShakeAndPunchRestoreOriginalState) {
   thing.Place().SetLocalPosition({1, 2, 3});
   Shake(thing, 0.5f, 0.4f);
   PunchScale(thing, vec3(0.3f), 0.4f);
@@ -233,7 +233,7 @@ TEST_P(TweenTest, JoltsLeaveEverythingAsItWas) {
   EXPECT_EQ(thing.Place().LocalScale(), vec3(1));
 }
 
-TEST_P(TweenTest, JoltsThatOverlapComeToRestWhereTheFirstBegan) {
+TEST_P(TweenTest, OverlappingShakesRestoreOriginalState) {
   thing.Place().SetLocalPosition({1, 2, 3});
   thing.Place().SetLocalScale(vec3(2));
   for (float seconds : {0.4f, 0.2f, 0.6f, 0.6f}) {

@@ -8,20 +8,20 @@ namespace {
 class EventTest : public ProbeTest {
  protected:
   Event<> onHit;
-  std::string heard;
+  std::string calls;
   Owner first, second, third;
   void Listen(
       Owner& owner, char name, std::function<void()> more = [] {}) {
     onHit.Subscribe(&owner, [this, name, more] {
-      heard += name;
+      calls += name;
       more();
     });
   }
-  std::string Heard() { return std::exchange(heard, {}); }
+  std::string Calls() { return std::exchange(calls, {}); }
 };
 
-// Whether a change during a raise takes effect at once or at the next raise.
-TEST_F(EventTest, ARaiseReachesThoseWhoListenedWhenItBegan) {
+// A listener that is removed during a raise is skipped at once. A new one is first called by the next raise.
+TEST_F(EventTest, RaiseSkipsRemovedAndNewListeners) {
   Listen(first, 'a', [this] {
     second.EndAllOwned();
     if (third.OwnsNothing()) Listen(third, 'd');
@@ -29,13 +29,13 @@ TEST_F(EventTest, ARaiseReachesThoseWhoListenedWhenItBegan) {
   Listen(second, 'b');
   Listen(first, 'c');
   onHit();
-  EXPECT_EQ(Heard(), "ac");
+  EXPECT_EQ(Calls(), "ac");
   onHit();
-  EXPECT_EQ(Heard(), "acd");
+  EXPECT_EQ(Calls(), "acd");
   EXPECT_EQ(onHit.ListenerCount(), 3);
 }
 
-TEST_F(EventTest, RaisesMayNest) {
+TEST_F(EventTest, SupportsNestedRaises) {
   int depth = 0;
   Listen(first, 'a', [&] {
     if (++depth < 3)
@@ -46,35 +46,35 @@ TEST_F(EventTest, RaisesMayNest) {
   Listen(second, 'b');
   Listen(third, 'c');
   onHit();
-  EXPECT_EQ(Heard(), "aaaccc");
+  EXPECT_EQ(Calls(), "aaaccc");
 }
 
-TEST_F(EventTest, MayBeDestroyedInItsOwnRaise) {
+TEST_F(EventTest, CanBeDestroyedDuringRaise) {
   auto event = std::make_unique<Event<std::string>>();
   auto listen = [&](Owner& owner, auto handler) { event->Subscribe(&owner, handler); };
   listen(first, [&](const std::string& text) {
     if (text == "outer") (*event)("inner");
-    heard += text;
+    calls += text;
   });
   listen(second, [&](const std::string& text) {
     event.reset();
-    heard += text;
+    calls += text;
   });
-  listen(third, [&](const std::string&) { heard += "?"; });
+  listen(third, [&](const std::string&) { calls += "?"; });
   (*event)("outer");
-  EXPECT_EQ(Heard(), "innerinnerouter");
+  EXPECT_EQ(Calls(), "innerinnerouter");
   EXPECT_TRUE(first.OwnsNothing() && second.OwnsNothing() && third.OwnsNothing());
 }
 
-TEST_F(EventTest, AnErrorInOneListenerKeepsNoOtherFromHearing) {
+TEST_F(EventTest, ErrorInOneListenerDoesNotStopOthers) {
   ExpectError("broken listener");
   Listen(first, 'a', [] { throw std::runtime_error("broken listener"); });
   Listen(second, 'b');
   onHit();
-  EXPECT_EQ(Heard(), "ab");
+  EXPECT_EQ(Calls(), "ab");
 }
 
-TEST_F(EventTest, AMethodIsTakenBackByItsName) {
+TEST_F(EventTest, MethodsCanBeUnsubscribed) {
   struct Counter : Owner {
     int hits = 0;
     void HandleOnHit() { ++hits; }
@@ -83,32 +83,32 @@ TEST_F(EventTest, AMethodIsTakenBackByItsName) {
   onHit.Subscribe(&counter, &Counter::HandleOnHit);
   onHit.Unsubscribe(&counter, &Counter::HandleOnHit);
   onHit();
-  EXPECT_EQ(counter.hits, 1) << "one removal removes one";
+  EXPECT_EQ(counter.hits, 1) << "each call must remove only one subscription";
   onHit.Unsubscribe(&counter, &Counter::HandleOnHit);
   onHit.Unsubscribe(&counter, &Counter::HandleOnHit);
   onHit();
   EXPECT_EQ(counter.hits, 1);
 
-  Subscription named = onHit.Subscribe(&first, [this] { heard += 'a'; });
+  Subscription named = onHit.Subscribe(&first, [this] { calls += 'a'; });
   Subscription same = named;
   named.End();
   named.End();
   onHit();
   same.End();
-  EXPECT_EQ(Heard(), "");
+  EXPECT_EQ(Calls(), "");
 }
 
-TEST_F(EventTest, ASubscriptionEndsWithItsListener) {
+TEST_F(EventTest, SubscriptionEndsWithListener) {
   Probe& tile = Make("Tile");
   onHit.Subscribe(&tile, [&tile] { tile.Object().DestroyNow(); });
   Listen(first, 'a');
   onHit();
   onHit();
-  EXPECT_EQ(Heard(), "aa");
+  EXPECT_EQ(Calls(), "aa");
   EXPECT_EQ(onHit.ListenerCount(), 1);
 }
 
-TEST(Hold, KeepsACounterUntilTheLastIsGivenBack) {
+TEST(Hold, KeepsCounterHeldUntilLastRelease) {
   HoldCounter input("input");
   Owner window;
   std::vector<bool> changes;
@@ -131,11 +131,11 @@ TEST(Hold, KeepsACounterUntilTheLastIsGivenBack) {
   EXPECT_EQ(changes, (std::vector<bool>{true, false, true, false}));
 }
 
-TEST(Hold, EndsWithItsHolderAndOutlivesItsCounter) {
+TEST(Hold, EndsWithHolderAndSurvivesCounter) {
   auto holder = std::make_unique<Owner>();
   auto input = std::make_unique<HoldCounter>("input");
   Owner listener;
-  // Whoever hears of the hold may end the holder at once, and the other way round.
+  // A listener may end everything that the holder owns, even while the hold is still being created.
   input->onChanged.Subscribe(&listener, [&](bool held) {
     holder->EndAllOwned();
     (void)held;

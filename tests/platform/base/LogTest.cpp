@@ -4,8 +4,8 @@
 
 namespace qv {
 
-// What a server sends must not steer the terminal on which the log is read.
-TEST(Log, KeepsControlSignsFromTheTerminal) {
+// Text from a server must not control the terminal that shows the log.
+TEST(Log, RemovesControlCharactersFromTerminalOutput) {
   std::string heard;
   const int listening = Log::Listen([&](LogKind, const std::string& line) { heard = line; });
   testing::internal::CaptureStderr();

@@ -5,7 +5,7 @@
 
 using namespace qv;
 
-TEST(Text, ValuesReadTheSameEverywhere) {
+TEST(Text, ConvertsValuesToText) {
   EXPECT_EQ(ToText(true), "True");
   EXPECT_EQ(ToText(-12), "-12");
   EXPECT_EQ(ToText(18446744073709551615ull), "18446744073709551615");
@@ -14,7 +14,7 @@ TEST(Text, ValuesReadTheSameEverywhere) {
   EXPECT_EQ(ToText(2.5), "2.5");
 }
 
-TEST(Text, APatternIsFilledAsFarAsItFits) {
+TEST(Text, FormatKeepsUnmatchedPlaceholders) {
   struct {
     const char* pattern;
     const char* text;
@@ -31,12 +31,12 @@ TEST(Text, APatternIsFilledAsFarAsItFits) {
   for (auto& [pattern, text] : cases) EXPECT_EQ(Format(pattern, "a", 2), text);
 }
 
-TEST(Text, ANumberFillsItsText) {
+TEST(Text, ParsesOnlyCompleteNumbers) {
   EXPECT_EQ(ParseNumber<int>(" +12\n"), 12);
   EXPECT_EQ(ParseNumber<float>("-0.5"), -0.5f);
   EXPECT_EQ(ParseNumber<unsigned>("-1"), std::nullopt);
   int number = 7;
   for (const char* text : {"", " ", "+", "12x", "1 2", "1.5", "0x10", "99999999999"})
     EXPECT_FALSE(ParseNumber(text, number)) << text;
-  EXPECT_EQ(number, 7) << "what is no number leaves it alone";
+  EXPECT_EQ(number, 7) << "a failed conversion must not change the value";
 }

@@ -11,20 +11,20 @@
 
 namespace qv {
 
-TEST(Worker, DoesOneThingAfterTheOther) {
+TEST(Worker, RunsTasksInOrder) {
   std::string done;
   Worker worker;
   for (const char letter : std::string("in order"))
     worker.Give([&done, letter] {
       done += letter;
-      if (letter == ' ') throw std::runtime_error("a pause");  // the rest is done all the same
+      if (letter == ' ') throw std::runtime_error("a pause");  // the remaining tasks still run
     });
   worker.WaitUntilIdle();
   EXPECT_EQ(done, "in order");
   EXPECT_TRUE(worker.IsIdle());
 }
 
-TEST(Worker, IsNotWaitedForIfItHangs) {
+TEST(Worker, DoesNotWaitForHangingTasks) {
   std::promise<void> question, answer;
   std::shared_future<void> silence = answer.get_future();
   std::optional<Worker> worker(std::in_place);
@@ -43,14 +43,14 @@ TEST(Worker, IsNotWaitedForIfItHangs) {
   EXPECT_FALSE(isBegun);
 }
 
-TEST(Worker, LeavesNothingBehindThatHasNotBegun) {
+TEST(Worker, DestructionLeavesNoWorkBehind) {
   for (int i = 0; i < 100; ++i) Worker().Give([] {});
   const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
   while (Worker::HasLeftWorkBehind() && std::chrono::steady_clock::now() < end) std::this_thread::yield();
   EXPECT_FALSE(Worker::HasLeftWorkBehind());
 }
 
-TEST(Worker, WritesIntoTheLogWithTheNextFrame) {
+TEST(Worker, DelaysLogLinesUntilNextFrame) {
   std::thread::id hearer;
   const int listening =
       Log::Listen([&](LogKind, const std::string&) { hearer = std::this_thread::get_id(); });

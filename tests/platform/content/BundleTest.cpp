@@ -7,8 +7,8 @@
 #include "platform/content/ContentFolder.h"
 #include "platform/content/PackBundles.h"
 #include "platform/network/Network.h"
+#include "platform/storage/FailingDisk.h"
 #include "platform/storage/Files.h"
-#include "platform/storage/RefusingDisk.h"
 #include "support/TestWorld.h"
 
 namespace qv {
@@ -59,7 +59,7 @@ class BundleTest : public TestWorld {
 
 }  // namespace
 
-TEST_F(BundleTest, AFetchedBundleGivesItsContentUntilItIsClosed) {
+TEST_F(BundleTest, ProvidesContentUntilClosed) {
   EXPECT_EQ(manifest.AllNeeds("maps/moon"), std::vector<std::string>{"shared"});
   EXPECT_FALSE(FindTemplate("templates/moon/Kimara"));
 
@@ -81,7 +81,7 @@ TEST_F(BundleTest, AFetchedBundleGivesItsContentUntilItIsClosed) {
   Step();
 }
 
-TEST_F(BundleTest, WhatEditorsLeaveIsNoContent) {
+TEST_F(BundleTest, IgnoresEditorBackupFiles) {
   Files::Data().Move("source", ".games/source");
   const Files source(*Files::Data().PathOf(".games/source")), server(*Files::Data().PathOf("server"));
   const std::vector<std::string> files = ListContent(source);
@@ -97,7 +97,7 @@ TEST_F(BundleTest, WhatEditorsLeaveIsNoContent) {
   EXPECT_EQ(server.Read("Desktop"), manifest.Write());
 }
 
-TEST_F(BundleTest, AVersionIsFetchedOnceAndWhatIsWrongIsRefused) {
+TEST_F(BundleTest, DownloadsEachVersionOnceAndRejectsWrongOnes) {
   std::string hash = manifest.Find("shared")->hash;
   EXPECT_TRUE(Fetch("shared", hash));
   Files::Data().Remove("server/shared");
@@ -113,11 +113,11 @@ TEST_F(BundleTest, AVersionIsFetchedOnceAndWhatIsWrongIsRefused) {
   EXPECT_EQ(fetcher.error, "shared is not a valid bundle");
 }
 
-TEST_F(BundleTest, IsMarkedAsWholeOnceTheDiskHasAllOfIt) {
+TEST_F(BundleTest, IsMarkedCompleteOnceWrittenToDisk) {
   const std::string hash = manifest.Find("shared")->hash;
   const std::filesystem::path mark = Files::Data().Folder() / "bundles" / hash / "complete";
   Files::WaitUntilWritten();
-  std::optional<RefusingDisk> disk(std::in_place);
+  std::optional<FailingDisk> disk(std::in_place);
   ExpectError("complete\" does not get onto the disk");
   EXPECT_TRUE(Fetch("shared", hash));
   Files::WaitUntilWritten();
@@ -128,11 +128,11 @@ TEST_F(BundleTest, IsMarkedAsWholeOnceTheDiskHasAllOfIt) {
   Step();
 }
 
-TEST_F(BundleTest, OneThatWasBrokenOffIsReplacedWithoutTheDisk) {
+TEST_F(BundleTest, ReplacesIncompleteBundleWhileDiskFails) {
   const std::string hash = manifest.Find("shared")->hash;
   Files::Data().WriteQuickly("bundles/" + hash + "/templates/wheel.json", R"({"tag": "Ro)");
   Files::WaitUntilWritten();
-  std::optional<RefusingDisk> disk(std::in_place);
+  std::optional<FailingDisk> disk(std::in_place);
   ExpectError("other\" does not get onto the disk");
   Files::Data().Write("other", "");
   Files::WaitUntilWritten();
@@ -144,12 +144,12 @@ TEST_F(BundleTest, OneThatWasBrokenOffIsReplacedWithoutTheDisk) {
   Step();
 }
 
-TEST_F(BundleTest, OneWhoseNameCannotBeReadIsNotForgotten) {
+TEST_F(BundleTest, KeepsBundleWhoseNameIsUnreadable) {
   const std::string hash = manifest.Find("shared")->hash;
   EXPECT_TRUE(Fetch("shared", hash));
   const std::string name = "bundles/" + hash + "/complete";
   Files::Data().Move(name, "kept");
-  // The disk finds it, and cannot hand it out.
+  // A symbolic link to itself exists, but cannot be read.
   std::filesystem::create_symlink("complete", Files::Data().Folder() / name);
   Bundle::ForgetReplaced(BundleManifest());
   Files::Data().Move("kept", name);

@@ -51,7 +51,7 @@ class TemplateTest : public TestWorld {
   }
   ~TemplateTest() override { RemoveContentFolder(files.Folder()); }
 
-  // Lies in the data folder, which no other test shares.
+  // In the data folder, which no other test uses.
   Files files{Files::Data().Folder() / "content"};
 };
 
@@ -69,7 +69,7 @@ constexpr const char* CAR = R"({
 
 }  // namespace
 
-TEST_F(TemplateTest, ATemplateIsReadAndItsCopiesReferToThemselves) {
+TEST_F(TemplateTest, CopiesReferToTheirOwnObjects) {
   files.Write("templates/car.json", CAR);
   Car* car = FindTemplate<Car>("templates/car");
   ASSERT_TRUE(car);
@@ -94,7 +94,7 @@ TEST_F(TemplateTest, ATemplateIsReadAndItsCopiesReferToThemselves) {
   EXPECT_EQ(right.targets[1].Get(), &copy);
 }
 
-TEST_F(TemplateTest, ATemplateCanStandInAnotherAndDifferFromIt) {
+TEST_F(TemplateTest, CanBeNestedWithOverrides) {
   files.Write("templates/car.json", CAR);
   files.Write("templates/train.json", R"({"children": [
     "templates/car",
@@ -117,7 +117,7 @@ TEST_F(TemplateTest, ATemplateCanStandInAnotherAndDifferFromIt) {
   EXPECT_EQ(targets[1].Get(), train->Child("car"));
 }
 
-TEST_F(TemplateTest, TemplatesMayReferToEachOtherButNotContainThemselves) {
+TEST_F(TemplateTest, AllowsMutualReferencesButNoSelfContainment) {
   files.Write("templates/a.json", R"({"components": [{"is": "Car", "next": "templates/b"}]})");
   files.Write("templates/b.json", R"({"components": [{"is": "Car", "next": "templates/a"}]})");
   Car* a = FindTemplate<Car>("templates/a");
@@ -129,7 +129,7 @@ TEST_F(TemplateTest, TemplatesMayReferToEachOtherButNotContainThemselves) {
   EXPECT_EQ(FindTemplate("templates/snake")->ChildCount(), 0);
 }
 
-TEST_F(TemplateTest, EveryUnknownNameIsReportedWithItsPlace) {
+TEST_F(TemplateTest, ReportsUnknownNamesWithPosition) {
   files.Write("templates/bad.json", R"({"colour": 1, "components": [
     "Boat", {"is": "Car", "seets": 1, "wheel": "./Axis", "next": "templates/none"}], "layer": "Moon"})");
   ExpectError("templates/bad.json: colour: objects have no such value");
@@ -147,7 +147,7 @@ TEST_F(TemplateTest, EveryUnknownNameIsReportedWithItsPlace) {
   EXPECT_FALSE(FindTemplate("../templates/bad"));
 }
 
-TEST_F(TemplateTest, ASceneIsLoadedByItsName) {
+TEST_F(TemplateTest, LoadsScenesByName) {
   files.Write("templates/car.json", CAR);
   files.Write("scenes/1_Road.json", R"({"children": [
     {"name": "Sign", "components": [{"is": "Car", "next": "/First"}]},

@@ -24,12 +24,12 @@ std::string ObjectOf(int count) {
 
 }  // namespace
 
-// What is refused leaves the value as it was, and a reason.
-TEST(ParseJson, RefusesWhatWouldTakeTheGameDown) {
+// Rejected texts leave the value unchanged and report a reason.
+TEST(ParseJson, RejectsDangerousInput) {
   const std::pair<std::string, const char*> cases[] = {
       {Repeated("[", 100'000), "nested too deeply"},
       {Repeated("{\"a\":", 100'000), "nested too deeply"},
-      {BOTTOMLESS, "nested too deeply"},
+      {DEEPLY_NESTED, "nested too deeply"},
       {"//" + Repeated("]", 100'000) + "\n" + Repeated("[", 100'000), "nested too deeply"},
       {ObjectOf(200'000), "too many names"},
       {std::string(17 << 20, ' ') + "1", "too large"},
@@ -48,7 +48,7 @@ TEST(ParseJson, RefusesWhatWouldTakeTheGameDown) {
   }
 }
 
-TEST(ParseJson, TakesANameThatStandsTwiceForAMistakeInOurOwnContentOnly) {
+TEST(ParseJson, RejectsDuplicateKeysOnlyInStrictMode) {
   for (const Strictness strictness : {Strictness::STRICT, Strictness::LENIENT}) {
     Reading reading("a file", strictness);
     reading.isSilent = true;
@@ -58,7 +58,7 @@ TEST(ParseJson, TakesANameThatStandsTwiceForAMistakeInOurOwnContentOnly) {
   }
 }
 
-TEST(ParseJson, ReadsWhatTheLibraryReads) {
+TEST(ParseJson, MatchesJsonLibrary) {
   for (const std::string& text :
        {Repeated("[", 500) + Repeated("]", 500),
         "[\"" + Repeated("[", 100'000) + "\", [1, -2, 0.5, true, null]]",

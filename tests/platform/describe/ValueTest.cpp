@@ -67,7 +67,8 @@ struct Machine {
   }
 };
 
-// What a reading of this text makes of a new machine: all its fields as a text, then the problems.
+// Reads this text into a new machine. Returns all of the machine's fields as text, and optionally the
+// problems.
 std::string Read(const char* text, Strictness strictness, std::vector<std::string>* problems = nullptr) {
   Machine machine;
   Reading reading("test", strictness);
@@ -79,7 +80,7 @@ std::string Read(const char* text, Strictness strictness, std::vector<std::strin
 
 }  // namespace
 
-TEST(Value, EveryKindComesBackAsItWasWritten) {
+TEST(Value, EveryTypeSurvivesRoundTrip) {
   const char* text =
       R"({"isOn":false,"moves":-3,"small":255,"big":9007199254740993,"speed":0.3,"title":"Ä \"x\"","mood":"Asleep",)"
       R"("place":[0.5,-2.0,3.0],"color":[1.0,0.0,0.0,1.0],"turn":[0.0,90.0,0.0],"steps":[{"speed":1.5,"sound":"a"}],)"
@@ -90,7 +91,7 @@ TEST(Value, EveryKindComesBackAsItWasWritten) {
   EXPECT_EQ(problems, std::vector<std::string>{});
 }
 
-TEST(Value, WhatDoesNotFitIsRefusedWithItsPlaceAndTheDefaultStays) {
+TEST(Value, ReportsInvalidValuesAndKeepsDefaults) {
   const std::string untouched = Read("{}", Strictness::STRICT);
   const std::pair<const char*, const char*> cases[]{
       {R"({"small":256})", "test: small: a whole number that fits was expected here, not 256"},
@@ -115,7 +116,7 @@ TEST(Value, WhatDoesNotFitIsRefusedWithItsPlaceAndTheDefaultStays) {
   }
 }
 
-TEST(Value, LenientReadingTakesTextsAndSkipsWhatItDoesNotKnow) {
+TEST(Value, LenientReadingConvertsTextsAndSkipsUnknownFields) {
   std::vector<std::string> problems;
   std::string read = Read(
       R"({"isOn":"False","moves":" 12 ","speed":"0.5","title":7,"mood":"1","place":"[1,2,3]","steps":null,"new":1,"small":null})",
@@ -128,7 +129,7 @@ TEST(Value, LenientReadingTakesTextsAndSkipsWhatItDoesNotKnow) {
   EXPECT_EQ(problems.size(), 2u);
 }
 
-TEST(Value, OneFieldIsSetByItsPath) {
+TEST(Value, SetsFieldByPath) {
   Machine machine;
   machine.steps.resize(2);
   EXPECT_TRUE(SetByPath(machine, "moves", "9"));

@@ -9,7 +9,7 @@
 namespace qv {
 namespace {
 
-// There is no window here, only a screen of 400 by 800 pixels.
+// The fixture of tests for cameras. There is no window, only a screen size of 400 by 800 pixels.
 struct CameraTest : TestWorld {
   Camera& camera = world.NewObject("Camera").Add<Camera>();
   CameraTest() {
@@ -21,7 +21,7 @@ struct CameraTest : TestWorld {
 
 void ExpectNear(vec3 a, vec3 b) { EXPECT_LT(glm::distance(a, b), 0.01f) << a.x << " " << a.y << " " << a.z; }
 
-TEST_F(CameraTest, OrthographicPointsKeepTheirDistanceFromTheCentre) {
+TEST_F(CameraTest, OrthographicProjectionIgnoresDepth) {
   camera.orthographic = true;
   camera.size = 4;
   ExpectNear(camera.WorldToScreen({1, 2, 0}), {200, 400, 10});
@@ -39,14 +39,14 @@ TEST_F(CameraTest, PerspectiveShrinksWithDistance) {
   ExpectNear(camera.WorldToScreen({1, 2, 0}), {200, 600, 10});
 }
 
-TEST_F(CameraTest, ANarrowPictureShowsAsMuchFromLeftToRight) {
+TEST_F(CameraTest, NarrowScreenKeepsHorizontalFieldOfView) {
   camera.fieldOfView = 90;
   camera.narrowest = 1;
   ExpectNear(camera.WorldToScreen({1 + 10, 2, 0}), {400, 400, 10});
   ExpectNear(camera.WorldToScreen({1, 2 + 20, 0}), {200, 800, 10});
 }
 
-TEST_F(CameraTest, PointsComeBackFromEveryCamera) {
+TEST_F(CameraTest, PointsSurviveProjectionRoundTrip) {
   camera.Place().SetAngles({20, -30, 45});
   camera.viewport = {{0.5f, 0.25f}, {0.5f, 0.5f}};
   camera.rise = 0.1f;
@@ -63,19 +63,19 @@ TEST_F(CameraTest, PointsComeBackFromEveryCamera) {
   }
 }
 
-TEST_F(CameraTest, WithoutAWindowDrawingStillCounts) {
+TEST_F(CameraTest, CountsDrawCallsWithoutWindow) {
   ASSERT_FALSE(Screen::Main().IsOpen());
   const Sprite* red = Resources::All().Find<Sprite>("tiles/red");
   ASSERT_TRUE(red);
   EXPECT_GT(red->texture->width, 0);
-  EXPECT_FLOAT_EQ(red->size.x, 1) << "a tile fills a cell of the board";
+  EXPECT_FLOAT_EQ(red->size.x, 1) << "a tile must be as wide as a cell of the board";
   for (float x : {0.0f, 2.0f, 500.0f}) {
     SpriteRenderer& sprite = world.NewObject("Sprite").Add<SpriteRenderer>();
     sprite.sprite = red;
     sprite.Place().SetPosition({x, 0, 0});
   }
   Step();
-  EXPECT_EQ(world.Get<Drawing>().Counts().triangles, 4) << "the third is out of sight";
+  EXPECT_EQ(world.Get<Drawing>().Counts().triangles, 4) << "the third sprite is outside the view";
   EXPECT_EQ(world.Get<Drawing>().Counts().calls, 1);
 }
 

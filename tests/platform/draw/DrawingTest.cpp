@@ -24,15 +24,15 @@ namespace {
 
 const Color RED{1, 0, 0, 1}, GREEN{0, 1, 0, 1}, BLUE{0, 0, 1, 1}, BLACK{0, 0, 0, 1};
 
-// A world on a real, though invisible, screen of 100 by 200 pixels. Its camera shows ten by twenty units on
-// blue ground.
+// The fixture of tests that draw on a real but invisible screen of 100 by 200 pixels. The camera shows 10 by
+// 20 units on a blue background.
 struct DrawingTest : TestWorld {
   static void SetUpTestSuite() { ASSERT_TRUE(Screen::Main().Open("Test", {100, 200})); }
   static void TearDownTestSuite() { Screen::Main().Close(); }
 
   Camera& camera = NewCamera();
 
-  // Where a file of this test alone may lie.
+  // Returns the path of a file that only this test uses.
   static std::string OwnFile(const char* name) {
     std::filesystem::create_directories(Files::Data().Folder());
     return (Files::Data().Folder() / name).string();
@@ -56,7 +56,7 @@ struct DrawingTest : TestWorld {
     return quad;
   }
 
-  // A texture with four colours: red and green below, white and black above.
+  // Returns a texture with four colours: red and green below, white and black above.
   const Texture& FourColors() {
     Picture picture(2, 2);
     picture.Set(0, 0, RED);
@@ -79,7 +79,7 @@ struct DrawingTest : TestWorld {
     return shown;
   }
 
-  // The colour at this place of the world in the last frame, rounded to tenths.
+  // Returns the last frame's colour at this world position, rounded to tenths.
   Color At(float x, float y) {
     ivec2 pixel = camera.WorldToScreen({x, y, 0});
     return glm::round(Screen::Main().Read().At(pixel.x, pixel.y) * 10.0f) / 10.0f;
@@ -87,30 +87,30 @@ struct DrawingTest : TestWorld {
   int Calls() { return world.Get<Drawing>().Counts().calls; }
 };
 
-TEST_F(DrawingTest, SortingDecidesWhatCoversWhat) {
+TEST_F(DrawingTest, SortsByLayerOrderAndDistance) {
   MeshRenderer& red = NewQuad({0, 0, 0}, RED);
   MeshRenderer& green = NewQuad({1, 0, 5}, GREEN);
   Step();
   EXPECT_EQ(At(-0.5f, 0), RED);
-  EXPECT_EQ(At(0.5f, 0), RED) << "the nearer one covers";
+  EXPECT_EQ(At(0.5f, 0), RED) << "the nearer quad must be drawn in front";
   EXPECT_EQ(At(1.5f, 0), GREEN);
   EXPECT_EQ(At(0, 5), BLUE);
 
   green.order = 1;
   Step();
-  EXPECT_EQ(At(0.5f, 0), GREEN) << "order comes before distance";
+  EXPECT_EQ(At(0.5f, 0), GREEN) << "order must take precedence over distance";
 
   red.SetSortingLayer("Tiles");
   Step();
-  EXPECT_EQ(At(0.5f, 0), RED) << "the sorting layer comes before order";
+  EXPECT_EQ(At(0.5f, 0), RED) << "the sorting layer must take precedence over order";
 
   red.Object().layer = LayerNames::Render().Number("UI");
   camera.layers = LayerMask({"Default"});
   Step();
-  EXPECT_EQ(At(-0.5f, 0), BLUE) << "the camera does not draw that layer";
+  EXPECT_EQ(At(-0.5f, 0), BLUE) << "the camera must not draw this layer";
 }
 
-TEST_F(DrawingTest, SpritesStandUprightAndCanBeFlippedAndFilled) {
+TEST_F(DrawingTest, SpritesCanBeFlippedAndFilled) {
   SpriteRenderer& sprite = Show(NewSprite(FourColors(), {8, 8}), {0, 0, 0});
   Step();
   EXPECT_EQ(At(-3.5f, -3.5f), RED);
@@ -124,16 +124,16 @@ TEST_F(DrawingTest, SpritesStandUprightAndCanBeFlippedAndFilled) {
   sprite.layout = {.mode = SpriteMode::FILLED, .fillMethod = FillMethod::VERTICAL, .fill = 0.5f};
   Step();
   EXPECT_EQ(At(-3.5f, -3.5f), RED);
-  EXPECT_EQ(At(-3.5f, 3.5f), BLUE) << "only the lower half is filled";
+  EXPECT_EQ(At(-3.5f, 3.5f), BLUE) << "only the lower half must be filled";
 
   sprite.layout = {.mode = SpriteMode::FILLED, .fillMethod = FillMethod::RADIAL, .fill = 0.5f};
   Step();
-  EXPECT_EQ(At(3.5f, -3.5f), GREEN) << "a clock begins at the top and fills the right half first";
+  EXPECT_EQ(At(3.5f, -3.5f), GREEN) << "radial fill must start at the top and go clockwise";
   EXPECT_EQ(At(-3.5f, -3.5f), BLUE);
 }
 
-// It is cut off at the view's ends, unless it is turned, be it by a hair.
-TEST_F(DrawingTest, OfASpriteLargerThanTheViewTheRightPartIsSeen) {
+// Sprites are clipped at the edges of the view unless they are rotated, however slightly.
+TEST_F(DrawingTest, ShowsCorrectPartOfSpritesLargerThanView) {
   SpriteRenderer& sprite = Show(NewSprite(FourColors(), {40, 60}), {6, -8, 0});
   const auto lookAround = [&](float angle) {
     sprite.Place().SetLocalAngles({0, 0, angle});
@@ -145,11 +145,12 @@ TEST_F(DrawingTest, OfASpriteLargerThanTheViewTheRightPartIsSeen) {
     const auto upright = lookAround(0), turned = lookAround(0.01f);
     for (std::size_t i = 0; i < upright.size(); ++i)
       EXPECT_LT(glm::distance(upright[i], turned[i]), 0.15f) << i;
-    EXPECT_GT(glm::distance(upright[0], upright[3]), 0.3f) << "they differ enough to be told apart";
+    EXPECT_GT(glm::distance(upright[0], upright[3]), 0.3f)
+        << "the corners must have different colours for this test";
   }
 }
 
-TEST_F(DrawingTest, MaterialsTintFlashAndGlowWithinOneCall) {
+TEST_F(DrawingTest, MaterialEffectsShareOneDrawCall) {
   const Sprite& white =
       NewSprite(Resources::All().Add<Texture>("white", Texture::Make(Picture(4, 4, WHITE))), {2, 2});
   struct Case {
@@ -177,7 +178,7 @@ TEST_F(DrawingTest, MaterialsTintFlashAndGlowWithinOneCall) {
   EXPECT_EQ(Calls(), 1);
 }
 
-TEST_F(DrawingTest, AMaterialOfItsOwnLeavesTheSharedOneAlone) {
+TEST_F(DrawingTest, OwnMaterialDoesNotChangeSharedOne) {
   Material shared;
   MeshRenderer& first = NewQuad({-3, 0, 0}, WHITE);
   MeshRenderer& second = NewQuad({3, 0, 0}, WHITE);
@@ -186,7 +187,7 @@ TEST_F(DrawingTest, AMaterialOfItsOwnLeavesTheSharedOneAlone) {
   shared.SetColor("_Color", GREEN);
   EXPECT_EQ(&first.OwnMaterial(), first.material);
 
-  // A copy of the object looks the same, and outlives the original.
+  // A copy of the object looks the same, even after the original has been destroyed.
   MeshRenderer& copy = world.Instantiate(first);
   copy.Place().SetPosition({0, 5, 0});
   first.Object().Destroy();
@@ -224,11 +225,11 @@ TEST_F(DrawingTest, ShadersUseTheirOwnTextures) {
   material.SetShader("Sprite");
   material.SetOffset("_MainTex", {0.5f, 0});
   Step();
-  EXPECT_EQ(At(-2, -2), GREEN) << "scrolled by half of its width";
+  EXPECT_EQ(At(-2, -2), GREEN) << "the texture must be scrolled by half its width";
   EXPECT_EQ(At(2, -2), RED);
 }
 
-TEST_F(DrawingTest, MaterialsAreReadFromTheirFiles) {
+TEST_F(DrawingTest, LoadsMaterialsFromFiles) {
   std::string folder = OwnFile("materials-test/"), former = ContentFile("");
   std::filesystem::create_directories(folder + "materials");
   std::ofstream(folder + "materials/lava.json")
@@ -254,8 +255,9 @@ TEST_F(DrawingTest, MaterialsAreReadFromTheirFiles) {
   std::filesystem::remove_all(folder);
 }
 
-// Six corners and three triangles: as many of each for the other as in a row of rectangles.
-TEST_F(DrawingTest, AMeshMayHaveAnyNumberOfCorners) {
+// Six vertices and three triangles have the same ratio as a batch of rectangles, but must not be drawn like
+// one.
+TEST_F(DrawingTest, MeshesCanHaveAnyNumberOfVertices) {
   Mesh house = Mesh::Quad({{-2, -2}, {4, 4}});
   house.corners.push_back({{-2, 4, 0}});
   house.corners.push_back({{2, 4, 0}});
@@ -281,11 +283,11 @@ TEST_F(DrawingTest, SkinnedMeshesFollowTheirBones) {
   EXPECT_EQ(At(0, 3), BLUE);
   bone.Place().SetLocalPosition({0, 4, 0});
   Step();
-  EXPECT_EQ(At(0, 3), RED) << "the upper edge was carried along";
+  EXPECT_EQ(At(0, 3), RED) << "the upper edge must follow the bone";
   EXPECT_EQ(At(0, -0.3f), RED);
 }
 
-// Clips everything that it draws to the left half of a turned square.
+// Clips its mesh to a square, which can be rotated.
 struct Clipped : MeshRenderer {
   Ref<SceneObject> window;
   void Draw(Painter& painter) const override {
@@ -295,7 +297,7 @@ struct Clipped : MeshRenderer {
   }
 };
 
-TEST_F(DrawingTest, ClipAreasMayBeTurned) {
+TEST_F(DrawingTest, ClipAreasCanBeRotated) {
   Clipped& clipped = world.NewObject("Clipped").Add<Clipped>();
   clipped.mesh = Resources::All().Find<Mesh>("quad");
   clipped.color = RED;
@@ -312,7 +314,7 @@ TEST_F(DrawingTest, ClipAreasMayBeTurned) {
   EXPECT_EQ(Calls(), 1);
 }
 
-TEST_F(DrawingTest, ThousandsOfSpritesTakeFewCalls) {
+TEST_F(DrawingTest, BatchesThousandsOfSprites) {
   const Sprite& sprite = NewSprite(FourColors(), {1, 1});
   for (int i = 0; i < 5000; ++i)
     Show(sprite, {static_cast<float>(i % 10) - 4.5f, static_cast<float>(i / 10 % 18) - 9, 0});
@@ -320,7 +322,7 @@ TEST_F(DrawingTest, ThousandsOfSpritesTakeFewCalls) {
   EXPECT_LE(Calls(), 4);
   EXPECT_EQ(world.Get<Drawing>().Counts().triangles, 10000);
 
-  // A second texture that covers nothing of the first joins its like; one in between keeps its place.
+  // Renderers with the same texture are batched, unless something between them overlaps.
   for (SceneObject* object : world.ActiveScene().Roots())
     if (object->name == "Sprite") object->Destroy();
   for (float y : {-6.0f, 0.0f, 6.0f}) {
@@ -331,7 +333,7 @@ TEST_F(DrawingTest, ThousandsOfSpritesTakeFewCalls) {
   EXPECT_EQ(Calls(), 2);
 }
 
-TEST_F(DrawingTest, CamerasDrawInOrderIntoTheirParts) {
+TEST_F(DrawingTest, CamerasDrawInOrderIntoTheirViewports) {
   NewQuad({0, 0, 0}, RED, {20, 40});
   Camera& inset = NewCamera();
   inset.depth = 1;
@@ -352,9 +354,9 @@ TEST_F(DrawingTest, CamerasDrawInOrderIntoTheirParts) {
   EXPECT_EQ(drawn, 1);
 }
 
-TEST_F(DrawingTest, WhatAnOpaquePictureHidesIsNeitherPaintedNorSeenToMove) {
+TEST_F(DrawingTest, SkipsObjectsHiddenByOpaqueImage) {
   MeshRenderer& mover = NewQuad({0, 5, 0}, RED);
-  // Something moves on a texture as well, and the screen shows that.
+  // The moving object is also drawn into a texture, which the screen shows.
   auto target = Texture::MakeTarget(32, 32);
   Camera& painter = NewCamera();
   painter.depth = -1;
@@ -385,15 +387,15 @@ TEST_F(DrawingTest, WhatAnOpaquePictureHidesIsNeitherPaintedNorSeenToMove) {
   cover.color.a = 0;
   move();
   EXPECT_EQ(drawing.StillFrames(), 0);
-  EXPECT_EQ(At(1, 5), RED) << "it shows in the very frame in which it is uncovered";
+  EXPECT_EQ(At(1, 5), RED) << "must be visible in the first frame after it is uncovered";
 
   cover.color.a = 1;
   front.viewport = {{0, 0}, {1, 0.5f}};
   move();
-  EXPECT_EQ(drawing.StillFrames(), 0) << "the upper half is free";
+  EXPECT_EQ(drawing.StillFrames(), 0) << "the upper half is not covered";
 }
 
-TEST_F(DrawingTest, ACameraCanDrawIntoATextureThatOthersShow) {
+TEST_F(DrawingTest, CamerasCanRenderToTexture) {
   auto target = Texture::MakeTarget(32, 32);
   Camera& painter = NewCamera();
   painter.depth = -1;
@@ -405,52 +407,52 @@ TEST_F(DrawingTest, ACameraCanDrawIntoATextureThatOthersShow) {
   NewQuad({0, 0, 0}, WHITE, {8, 8}).OwnMaterial().SetTexture("_MainTex", target.get());
   Step();
   EXPECT_EQ(At(0, -3), RED);
-  EXPECT_EQ(At(0, 3), BLUE) << "the texture is clear there";
+  EXPECT_EQ(At(0, 3), BLUE) << "the texture must be transparent there";
   EXPECT_EQ(target->Read().At(16, 3), RED);
 
   painter.viewport = {{0, 0.5f}, {1, 0.5f}};
   Step();
-  EXPECT_EQ(target->Read().At(16, 3).a, 0) << "of the old picture, nothing stays beside the new one";
+  EXPECT_EQ(target->Read().At(16, 3).a, 0) << "the old picture must be cleared outside the viewport, too";
 }
 
-// Counts how often it is told.
+// Counts how often it is shown and hidden.
 struct Watcher : Component {
   int shown = 0, hidden = 0;
   void WhenShown() override { ++shown; }
   void WhenHidden() override { ++hidden; }
 };
 
-TEST_F(DrawingTest, ObjectsHearWhenTheyComeIntoSightAndLeaveIt) {
+TEST_F(DrawingTest, NotifiesObjectsWhenVisibilityChanges) {
   MeshRenderer& quad = NewQuad({50, 0, 0}, RED);
   quad.Object().Add<MeshRenderer>().mesh = quad.mesh;
   Watcher& watcher = quad.Object().Add<Watcher>();
-  auto told = [&] { return std::pair(watcher.shown, watcher.hidden); };
+  auto counts = [&] { return std::pair(watcher.shown, watcher.hidden); };
   Step(2);
-  EXPECT_EQ(told(), std::pair(0, 0));
+  EXPECT_EQ(counts(), std::pair(0, 0));
   quad.Place().SetPosition({0, 0, 0});
   Step(2);
-  EXPECT_EQ(told(), std::pair(1, 0)) << "once, though two renderers are seen";
+  EXPECT_EQ(counts(), std::pair(1, 0)) << "two visible renderers must cause only one call";
   quad.SetEnabled(false);
   Step();
-  EXPECT_EQ(told(), std::pair(1, 0)) << "the other one can still be seen";
+  EXPECT_EQ(counts(), std::pair(1, 0)) << "the other renderer is still visible";
   camera.SetEnabled(false);
   Step(2);
-  EXPECT_EQ(told(), std::pair(1, 1));
+  EXPECT_EQ(counts(), std::pair(1, 1));
 }
 
-TEST_F(DrawingTest, TheWindowTellsItsNewSize) {
+TEST_F(DrawingTest, WindowReportsNewSize) {
   std::vector<ivec2> sizes;
   Owner owner;
   Screen::Main().onResized.Subscribe(&owner, [&](ivec2 size) { sizes.push_back(size); });
   Screen::Main().SetSize({120, 160});
   Step();
-  EXPECT_EQ(Screen::Main().Read().At(119, 159), BLUE) << "all of it is drawn";
+  EXPECT_EQ(Screen::Main().Read().At(119, 159), BLUE) << "the whole window must be drawn";
   EXPECT_FLOAT_EQ(camera.Aspect(), 0.75f);
   Screen::Main().SetSize({100, 200});
   EXPECT_EQ(sizes, (std::vector<ivec2>{{120, 160}, {100, 200}}));
 }
 
-TEST_F(DrawingTest, APictureOutOfUseIsGivenBackAndReturnsWhenItIsWanted) {
+TEST_F(DrawingTest, UnloadsUnusedTexturesAndReloadsThemOnDemand) {
   const Texture& texture = *Resources::All().Find<Sprite>("tiles/red")->texture;
   const auto fetch = [] {
     while (!Texture::FetchAhead()) std::this_thread::yield();
@@ -465,26 +467,26 @@ TEST_F(DrawingTest, APictureOutOfUseIsGivenBackAndReturnsWhenItIsWanted) {
   ResourceUse::All().BeginVisit();
   Resources::All().Find<Sprite>("tiles/red");
   GiveBackUnusedMemory();
-  EXPECT_NE(texture.handle, 0u) << "the next place wants it too";
+  EXPECT_NE(texture.handle, 0u) << "textures that the next scene uses must stay loaded";
   travel();
   EXPECT_EQ(texture.handle, 0u);
 
   const Sprite& sprite = *Resources::All().Find<Sprite>("tiles/red");
   fetch();
-  EXPECT_NE(texture.handle, 0u) << "who finds a sprite again wants its texture too";
+  EXPECT_NE(texture.handle, 0u) << "looking up a sprite must reload its texture";
   travel();
   ASSERT_EQ(texture.handle, 0u);
 
   Show(sprite, {0, 0, 0});
   Step();
   const Color drawn = At(0, 0);
-  EXPECT_GT(drawn.r, drawn.b) << "a pointer that was kept all the while still draws";
+  EXPECT_GT(drawn.r, drawn.b) << "sprite pointers must stay usable after the texture was unloaded";
   travel();
-  EXPECT_NE(texture.handle, 0u) << "what is drawn stays";
+  EXPECT_NE(texture.handle, 0u) << "textures that are being drawn must stay loaded";
 }
 
-TEST_F(DrawingTest, APictureIsReadAsFineAsTheWindowShowsIt) {
-  // The fewer columns are left of its six, the more of the second one's blue is in the first.
+TEST_F(DrawingTest, LoadsTexturesAtDisplayedResolution) {
+  // The texture has six columns. The fewer are left after scaling, the more blue is mixed into the first one.
   const std::string file = OwnFile("stripes.png");
   Picture stripes(6, 6, BLUE);
   for (int y = 0; y < 6; ++y)
@@ -508,7 +510,7 @@ TEST_F(DrawingTest, APictureIsReadAsFineAsTheWindowShowsIt) {
   Screen::Main().SetSize({100, 200});
 }
 
-TEST_F(DrawingTest, AnUnhurriedFrameLeavesOutOnlyWhatWasNeverThere) {
+TEST_F(DrawingTest, UnhurriedFramesSkipOnlyNeverLoadedTextures) {
   const std::string file = OwnFile("unhurried.png");
   Picture picture(4, 4);
   for (int i = 0; i < 16; ++i) picture.Set(i % 4, i / 4, RED);
@@ -524,11 +526,11 @@ TEST_F(DrawingTest, AnUnhurriedFrameLeavesOutOnlyWhatWasNeverThere) {
   for (const ivec2 size : {ivec2(700, 700), ivec2(100, 200)}) {
     Screen::Main().SetSize(size);
     Step();
-    EXPECT_EQ(At(0, 0), RED) << "in the first frame of a window of " << size.x;
+    EXPECT_EQ(At(0, 0), RED) << "in the first frame at window width " << size.x;
   }
 }
 
-TEST_F(DrawingTest, DamagedPicturesAreReplacedByABrightOne) {
+TEST_F(DrawingTest, ReplacesDamagedImagesWithPlaceholder) {
   std::string good = ContentFile("art/effects.png"), damaged = OwnFile("damaged.png");
   std::ifstream in(good, std::ios::binary);
   std::string bytes(std::istreambuf_iterator<char>(in), {});

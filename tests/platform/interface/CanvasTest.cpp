@@ -24,7 +24,7 @@ class CanvasTest : public TestWorld {
     return object;
   }
 
-  // Where it stands on its parent: left, bottom, width, height.
+  // Returns the object's area on its parent: left, bottom, width, height.
   static vec4 AreaOf(SceneObject& object) {
     InterfaceRect& rect = *object.Rect();
     vec2 corner = rect.LocalPosition() + rect.Local().corner - object.Parent()->Rect()->Local().corner;
@@ -36,7 +36,7 @@ class CanvasTest : public TestWorld {
 
 }  // namespace
 
-TEST_F(CanvasTest, FillsEveryShapeOfWindow) {
+TEST_F(CanvasTest, FillsWindowsOfAnyAspectRatio) {
   struct Case {
     ivec2 pixels;
     vec2 units;
@@ -58,7 +58,7 @@ TEST_F(CanvasTest, FillsEveryShapeOfWindow) {
   }
 }
 
-TEST_F(CanvasTest, LaysOutItsObjects) {
+TEST_F(CanvasTest, LayoutsArrangeTheirChildren) {
   SceneObject& box = Add({300, 200});
   SceneObject &first = Add({50, 20}, &box), &second = Add({70, 40}, &box);
   SceneObject& hidden = Add({500, 500}, &box);
@@ -86,7 +86,7 @@ TEST_F(CanvasTest, LaysOutItsObjects) {
   Step();
   EXPECT_EQ(glm::round(box.Rect()->Size()), vec2(76, 78));
   Step();
-  EXPECT_EQ(AreaOf(first), vec4(13, 58, 50, 20));  // the first stands on top
+  EXPECT_EQ(AreaOf(first), vec4(13, 58, 50, 20));  // the first one is on top
   EXPECT_EQ(AreaOf(second), vec4(3, 8, 70, 40));
 
   column.SetEnabled(false);
@@ -117,14 +117,14 @@ TEST_F(CanvasTest, LaysOutItsObjects) {
   Step();
   EXPECT_EQ(AreaOf(hidden).x, 30);
 
-  // Switched off, it leaves things where they are put.
+  // A disabled layout leaves its objects where they are.
   grid.SetEnabled(false);
   first.Rect()->SetAnchoredPosition({7, 7});
   Step();
   EXPECT_EQ(first.Rect()->AnchoredPosition(), vec2(7, 7));
 }
 
-TEST_F(CanvasTest, DrawsAnewOnlyWhatChanges) {
+TEST_F(CanvasTest, RedrawsOnlyChangedObjects) {
   auto& label = Add({200, 50}).Add<Label>();
   auto& image = Add({200, 50}).Add<Image>();
   label.text = "12";
@@ -139,8 +139,8 @@ TEST_F(CanvasTest, DrawsAnewOnlyWhatChanges) {
   EXPECT_EQ(image.Revision(), ofImage);
 }
 
-// Every piece of content/templates/interface on one screen, as the player sees it.
-TEST_F(CanvasTest, DrawsAllPieces) {
+// Draws every template in content/templates/interface on one screen, as the player sees it.
+TEST_F(CanvasTest, DrawsAllInterfaceTemplates) {
   canvas.Object().DestroyNow();
   ASSERT_TRUE(Screen::Main().Open("Pieces"));
   world.buildScene = BuildScene;

@@ -18,7 +18,8 @@ using namespace qv;
 
 namespace {
 
-// A canvas whose units are the screen's pixels, with the origin of all places in its middle.
+// The fixture of tests for touches on a canvas. The canvas uses the screen's pixels as units, measured from
+// the centre.
 class PointersTest : public TestWorld {
  protected:
   PointersTest() { Screen::Main().SetSize({540, 960}); }
@@ -49,7 +50,7 @@ class PointersTest : public TestWorld {
   std::string Tap(vec2 place) {
     Feed(Touch::Action::DOWN, place);
     Feed(Touch::Action::UP, place);
-    StepSeconds(0.5f);  // the next one makes no double click
+    StepSeconds(0.5f);  // so that the next tap is no double click
     return std::exchange(clicked, {});
   }
   bool IsCovered(vec2 place) { return world.Get<Touch>().ObjectAt(place + vec2(270, 480)) != nullptr; }
@@ -61,7 +62,7 @@ class PointersTest : public TestWorld {
 
 }  // namespace
 
-TEST_F(PointersTest, TheFrontMostIsTouched) {
+TEST_F(PointersTest, TouchesFrontmostObject) {
   AddButton("a", {0, 0}, {100, 100});
   Button& b = AddButton("b", {50, 0}, {100, 100});
   EXPECT_EQ(Tap({-20, 0}), "a");
@@ -69,7 +70,7 @@ TEST_F(PointersTest, TheFrontMostIsTouched) {
   b.Object().SetSiblingIndex(0);
   EXPECT_EQ(Tap({20, 0}), "a");
 
-  // What is on a button belongs to it, and a plain picture keeps the finger from what it covers.
+  // Images on a button belong to it. Any other image blocks touches for what it covers.
   SceneObject& icon = Add("icon", {0, 0}, {30, 30}, &b.Object());
   b.Object().SetSiblingIndex(1);
   EXPECT_EQ(Tap({50, 0}), "b");
@@ -83,7 +84,7 @@ TEST_F(PointersTest, TheFrontMostIsTouched) {
   cover.SetActive(false);
   EXPECT_EQ(Tap({50, 0}), "b");
 
-  // Of two canvases the one with the higher order lies in front.
+  // The canvas with the higher order is in front.
   auto& other = world.NewObject("Other").Add<Canvas>();
   other.order = 1;
   AddButton("c", {50, 0}, {60, 60}, &other.Object());
@@ -92,7 +93,7 @@ TEST_F(PointersTest, TheFrontMostIsTouched) {
   EXPECT_EQ(Tap({50, 0}), "b");
 }
 
-TEST_F(PointersTest, SmallButtonsAreTouchedBeyondTheirEdges) {
+TEST_F(PointersTest, SmallButtonsHaveLargerTouchArea) {
   Add("ground", {0, 0}, {400, 400});
   AddButton("a", {0, 0}, {20, 20});
   AddButton("b", {24, 0}, {20, 20});
@@ -103,7 +104,7 @@ TEST_F(PointersTest, SmallButtonsAreTouchedBeyondTheirEdges) {
   EXPECT_EQ(Tap({-26, 0}), "");
 }
 
-TEST_F(PointersTest, OfADoubleClickAButtonTakesTheFirstHalf) {
+TEST_F(PointersTest, ButtonIgnoresSecondClickOfDoubleClick) {
   Button& button = AddButton("a", {0, 0}, {100, 100});
   const auto clicks = [this](float pause) {
     for (Touch::Action action : {Touch::Action::DOWN, Touch::Action::UP}) Feed(action, {0, 0});
@@ -116,7 +117,7 @@ TEST_F(PointersTest, OfADoubleClickAButtonTakesTheFirstHalf) {
   EXPECT_EQ(clicks(0.05f), "aa");
 }
 
-TEST_F(PointersTest, AButtonComesToRestOnASlowMachine) {
+TEST_F(PointersTest, ButtonAnimationEndsAtLowFrameRate) {
   frameTime = 1 / 25.0f;
   Button& button = AddButton("a", {0, 0}, {100, 100});
   EXPECT_EQ(Tap({0, 0}), "a");
@@ -126,7 +127,7 @@ TEST_F(PointersTest, AButtonComesToRestOnASlowMachine) {
   EXPECT_EQ(drawn.size, 1);
 }
 
-TEST_F(PointersTest, InterfaceCoversTheScene) {
+TEST_F(PointersTest, InterfaceBlocksTouchesOnScene) {
   SceneObject& group = Add("group", {0, 0}, {200, 200});
   EXPECT_TRUE(IsCovered({90, 90}));
   EXPECT_FALSE(IsCovered({110, 90}));
@@ -135,7 +136,7 @@ TEST_F(PointersTest, InterfaceCoversTheScene) {
   EXPECT_FALSE(IsCovered({90, 90}));
   whole.blocksTouch = true;
 
-  // A mask hides its children from fingers as well.
+  // A mask also clips the area in which its children can be touched.
   Add("child", {100, 0}, {100, 100}, &group);
   EXPECT_TRUE(IsCovered({140, 0}));
   group.Add<Mask>();
@@ -145,7 +146,7 @@ TEST_F(PointersTest, InterfaceCoversTheScene) {
   EXPECT_TRUE(IsCovered({90, 90}));
 }
 
-TEST_F(PointersTest, AGroupFadesWithAllAroundItOrAlone) {
+TEST_F(PointersTest, GroupCombinesOrIgnoresParentAlpha) {
   auto& group = Add("group", {0, 0}, {100, 100}).Add<CanvasGroup>();
   group.alpha = 0.5f;
   for (const bool fadesAlone : {false, true}) {
@@ -156,7 +157,7 @@ TEST_F(PointersTest, AGroupFadesWithAllAroundItOrAlone) {
   }
 }
 
-TEST_F(PointersTest, ButtonsCanBeSwitchedOff) {
+TEST_F(PointersTest, ButtonsCanBeDisabled) {
   SceneObject& group = Add("group", {0, 0}, {200, 200});
   Button& button = AddButton("a", {0, 0}, {100, 100}, &group);
   button.interactable = false;
@@ -178,14 +179,14 @@ TEST_F(PointersTest, ButtonsCanBeSwitchedOff) {
   pointers.SetEnabled(true);
   EXPECT_EQ(Tap({0, 0}), "a");
 
-  // It may destroy itself by its click.
+  // A button may be destroyed by its own click.
   button.onClick.Subscribe(&listener, [&] { button.Object().DestroyNow(); });
   button.onClick.Subscribe(&listener, [&] { clicked += "!"; });
   EXPECT_EQ(Tap({0, 0}), "a!");
   EXPECT_EQ(Tap({0, 0}), "");
 }
 
-TEST_F(PointersTest, ContentNamesWhatAButtonDoes) {
+TEST_F(PointersTest, ButtonsRunNamedCallsFromContent) {
   Button& button = AddButton("a", {0, 0}, {100, 100});
   auto& toggle = Add("toggle", {0, 200}, {100, 100}).Add<Toggle>();
   button.calls = {{toggle.Object(), "Set", 0, ""}, {{}, "SetInteractable", 0, ""}};
@@ -195,7 +196,7 @@ TEST_F(PointersTest, ContentNamesWhatAButtonDoes) {
   Tap({0, 200});
   EXPECT_TRUE(toggle.isOn);
 
-  // What is not there is refused when content is read, and told when it is called.
+  // Unknown methods are rejected when content is read, and logged when they are called.
   Reading reading("a test");
   reading.object = &button.Object();
   reading.isSilent = true;
@@ -219,17 +220,17 @@ TEST_F(PointersTest, ScrollsWithoutClicking) {
   AddButton("a", {0, 200}, {100, 60}, &content);
   auto& scroll = view.Add<ScrollView>();
   scroll.content = content;
-  std::string told;
-  scroll.onDragBegins.Subscribe(&listener, [&] { told += "begins "; });
-  scroll.onDragEnds.Subscribe(&listener, [&] { told += "ends "; });
+  std::string events;
+  scroll.onDragBegins.Subscribe(&listener, [&] { events += "begins "; });
+  scroll.onDragEnds.Subscribe(&listener, [&] { events += "ends "; });
 
   EXPECT_EQ(Tap({0, 50}), "a");
   Drag({0, 50}, {0, 62}, 1);
   Feed(Touch::Action::UP, {0, 55});
-  EXPECT_EQ(std::exchange(clicked, {}), "a") << "some hands tremble";
-  EXPECT_EQ(told, "");
+  EXPECT_EQ(std::exchange(clicked, {}), "a") << "small movements must not cancel a click";
+  EXPECT_EQ(events, "");
 
-  // The wheel moves it as far as it goes, but not under something else.
+  // The wheel scrolls as far as the content goes, but not while something covers the view.
   const auto roll = [&](float notches) {
     world.Get<Wheel>().Feed(notches);
     Step();
@@ -249,18 +250,18 @@ TEST_F(PointersTest, ScrollsWithoutClicking) {
   }
   EXPECT_FLOAT_EQ(roll(50), 0);
 
-  // The content follows the finger, and the button under it is not pressed.
+  // The content follows the finger, and the button under it is not clicked.
   Drag({0, 0}, {0, 60});
-  EXPECT_NEAR(rect.AnchoredPosition().y, 60, 19);  // it takes hold when the finger has clearly moved
-  for (int i = 0; i < 30; ++i) Step();             // the finger rests before it lets go
+  EXPECT_NEAR(rect.AnchoredPosition().y, 60, 19);  // scrolling starts after a minimum distance
+  for (int i = 0; i < 30; ++i) Step();             // the finger rests before it is lifted
   Feed(Touch::Action::UP, {0, 60});
   EXPECT_EQ(clicked, "");
-  EXPECT_EQ(told, "begins ends ");
+  EXPECT_EQ(events, "begins ends ");
   float rests = rect.AnchoredPosition().y;
   StepSeconds(0.5f);
   EXPECT_NEAR(rect.AnchoredPosition().y, rests, 1);
 
-  // Thrown, it glides on, and no farther than its end.
+  // After a flick, the content scrolls on, but not beyond its end.
   Drag({0, -80}, {0, 0}, 4);
   Feed(Touch::Action::UP, {0, 0});
   float thrown = rect.AnchoredPosition().y;
@@ -269,7 +270,7 @@ TEST_F(PointersTest, ScrollsWithoutClicking) {
   StepSeconds(3);
   EXPECT_LE(rect.AnchoredPosition().y, 300.5f);
 
-  // Pulled beyond its beginning, it gives way less and less, and springs back.
+  // Dragging beyond the start meets increasing resistance, and the content springs back.
   scroll.ScrollTo({0, 0});
   EXPECT_NEAR(rect.AnchoredPosition().y, 0, 0.01f);
   Drag({0, 90}, {0, -90});
@@ -281,7 +282,7 @@ TEST_F(PointersTest, ScrollsWithoutClicking) {
   EXPECT_NEAR(scroll.Share().y, 0, 0.01f);
 }
 
-TEST_F(PointersTest, TheThumbOfAScrollViewStaysUnderTheFinger) {
+TEST_F(PointersTest, ScrollThumbStaysUnderFinger) {
   for (const vec2 along : {vec2(0, -1), vec2(1, 0)}) {
     const vec2 across = glm::abs(vec2(along.y, along.x));
     SceneObject& view = Add("view", {0, 0}, {200, 200});
@@ -299,16 +300,16 @@ TEST_F(PointersTest, TheThumbOfAScrollViewStaysUnderTheFinger) {
     Drag(from, from + along * 40.0f, 4);
     EXPECT_NEAR(place() - begin, 40, 0.1f);
     Feed(Touch::Action::MOVE, from + along * 200.0f);
-    EXPECT_NEAR(place() - begin, 100, 0.1f) << "the end of its track";
+    EXPECT_NEAR(place() - begin, 100, 0.1f) << "the thumb must stop at the end of its track";
     Feed(Touch::Action::MOVE, from + along * 70.0f);
     Feed(Touch::Action::UP, from + along * 70.0f);
     StepSeconds(0.5f);
-    EXPECT_NEAR(place() - begin, 70, 0.1f) << "it stays where it was let go";
+    EXPECT_NEAR(place() - begin, 70, 0.1f) << "the thumb must stay where it was released";
     view.DestroyNow();
   }
 }
 
-TEST_F(PointersTest, ALostFingerHasDoneNothing) {
+TEST_F(PointersTest, LostFingerCancelsClickAndDrag) {
   SceneObject& view = Add("view", {0, 0}, {200, 200});
   auto& scroll = view.Add<ScrollView>();
   scroll.content = Add("content", {0, 0}, {200, 500}, &view);
@@ -322,5 +323,5 @@ TEST_F(PointersTest, ALostFingerHasDoneNothing) {
   EXPECT_TRUE(scroll.IsDragged());
   Feed(Touch::Action::LOSE_ALL, {0, 60});
   EXPECT_FALSE(scroll.IsDragged());
-  EXPECT_EQ(Tap({200, 0}), "a") << "the next one counts at once";
+  EXPECT_EQ(Tap({200, 0}), "a") << "the next tap must work immediately";
 }

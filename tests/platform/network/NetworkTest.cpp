@@ -15,13 +15,13 @@ using namespace qv;
 
 namespace {
 
-std::atomic<int> questions = 0;  // to the name server
+std::atomic<int> questions = 0;  // requests to the name server
 std::atomic<int> answers = 0;
 std::atomic<bool> isNameServerSilent = true;
 
 }  // namespace
 
-// Takes the system's place. For one name the server says nothing for a long time.
+// Replaces the C library's function. For one name, the server doesn't answer for a long time.
 extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** result) {
   if (name == std::string_view("silence.test")) {
     ++questions;
@@ -35,9 +35,9 @@ extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo
 
 namespace {
 
-// Each path has its own behaviour.
-struct TinyServer : LoopbackServer {
-  TinyServer() : LoopbackServer(Answer) {}
+// Responds to each path in a different way.
+struct TestServer : LoopbackServer {
+  TestServer() : LoopbackServer(Answer) {}
 
   static Reply Answer(const std::string& path, const std::string& question) {
     if (path == "/silence") return {.manner = Reply::SILENT};
@@ -54,7 +54,7 @@ class NetworkTest : public TestWorld {
  protected:
   NetworkTest() { network.PretendReach(Reach::LOCAL); }
 
-  // Answers take real time, which frames without a window do not.
+  // Answers take real time, and frames without a window take hardly any.
   void Await(WebRequest& request) {
     request.Send();
     for (int i = 0; i < 5000 && !request.IsDone(); ++i) {
@@ -66,7 +66,7 @@ class NetworkTest : public TestWorld {
   Network& network = world.Get<Network>();
 };
 
-struct Asker : Component {
+struct Requester : Component {
   std::string answer;
   Routine Ask(std::string address) {
     WebRequest request(address);
@@ -77,8 +77,8 @@ struct Asker : Component {
 
 }  // namespace
 
-TEST_F(NetworkTest, GetsAndPosts) {
-  TinyServer server;
+TEST_F(NetworkTest, SendsGetAndPostRequests) {
+  TestServer server;
   WebRequest get(server.At("/hello"));
   Await(get);
   EXPECT_TRUE(get.Succeeded()) << get.Error();
@@ -99,8 +99,8 @@ TEST_F(NetworkTest, GetsAndPosts) {
   EXPECT_EQ(moved.Answer(), "/new");
 }
 
-TEST_F(NetworkTest, WhatGoesWrongIsSaid) {
-  TinyServer server;
+TEST_F(NetworkTest, ReportsReasonForFailure) {
+  TestServer server;
   auto errorOf = [&](const std::string& address, float timeLimit = 0, std::uint64_t mostBytes = 1000) {
     WebRequest request(address);
     request.timeLimit = timeLimit;
@@ -119,10 +119,10 @@ TEST_F(NetworkTest, WhatGoesWrongIsSaid) {
   EXPECT_EQ(errorOf(server.At("/hello")), "there is no network");
 }
 
-TEST_F(NetworkTest, RoutinesAwaitAnswersInTheOrderOfFinishing) {
-  TinyServer server;
-  auto& first = world.NewObject("First").Add<Asker>();
-  auto& second = world.NewObject("Second").Add<Asker>();
+TEST_F(NetworkTest, RoutinesContinueInOrderOfCompletion) {
+  TestServer server;
+  auto& first = world.NewObject("First").Add<Requester>();
+  auto& second = world.NewObject("Second").Add<Requester>();
   first.Start(first.Ask(server.At("/silence")));
   second.Start(second.Ask(server.At("/hello")));
   for (int i = 0; i < 5000 && second.answer.empty(); ++i) {
@@ -131,15 +131,15 @@ TEST_F(NetworkTest, RoutinesAwaitAnswersInTheOrderOfFinishing) {
   }
   EXPECT_EQ(second.answer, "/hello");
   EXPECT_EQ(first.answer, "");
-  first.Object().Destroy();  // takes the request along
+  first.Object().Destroy();  // cancels its request, too
   Step(2);
 }
 
-TEST_F(NetworkTest, NobodyWaitsForANameServer) {
+TEST_F(NetworkTest, SilentNameServerDoesNotBlock) {
   setenv("no_proxy", "*", 1);
   isNameServerSilent = true;
   questions = answers = 0;
-  // On a busy machine the time may be over before the name server is asked.
+  // On a busy machine, the request may time out before the name server is asked.
   while (questions < 1) {
     WebRequest request("http://silence.test/");
     request.timeLimit = 0.1f;
@@ -156,17 +156,17 @@ TEST_F(NetworkTest, NobodyWaitsForANameServer) {
   for (isNameServerSilent = false; answers < questions;) usleep(1000);
 }
 
-TEST_F(NetworkTest, FoldersAndFunctionsStandInForServers) {
+TEST_F(NetworkTest, FoldersAndFunctionsCanReplaceServers) {
   Files::Data().Write("server/Levels/Map 1.json", "levels");
   network.ServeFolder("https://content.test/", Files(Files::Data().Folder() / "server"));
   network.AnswerFor("https://stats.test", [](const WebRequest& request) {
     return WebAnswer{201, request.Message()};
   });
-  auto& asker = world.NewObject("Asker").Add<Asker>();
+  auto& requester = world.NewObject("Requester").Add<Requester>();
   auto answerTo = [&](const std::string& address) {
-    asker.Start(asker.Ask(address));
+    requester.Start(requester.Ask(address));
     Step(2);
-    return asker.answer;
+    return requester.answer;
   };
   EXPECT_EQ(answerTo("https://content.test/Levels/Map%201.json?version=2"), "levels");
   EXPECT_EQ(answerTo("https://content.test/../preferences.json"), "failed: 404 Not Found");
@@ -177,7 +177,7 @@ TEST_F(NetworkTest, FoldersAndFunctionsStandInForServers) {
   EXPECT_EQ(post.Answer(), "{}");
 }
 
-TEST(AddressTest, TextsSurviveInAddresses) {
+TEST(AddressTest, EncodesAndDecodesTexts) {
   EXPECT_EQ(ToAddressText("a b/ü~"), "a%20b%2F%C3%BC~");
   EXPECT_EQ(FromAddressText("a%20b%2F%C3%BC~%"), "a b/ü~%");
 }

@@ -21,7 +21,7 @@ using CopyTest = TestWorld;
 
 }  // namespace
 
-TEST_F(CopyTest, TakesOverWhatIsDescribedAndTurnsReferencesToTheCopy) {
+TEST_F(CopyTest, CopiesDescribedFieldsAndRedirectsReferences) {
   Lock& outside = world.NewObject("Board").Add<Lock>();
   SceneObject& cage = world.NewObject("Cage");
   cage.Place().SetPosition({1, 2, 3});
@@ -38,7 +38,7 @@ TEST_F(CopyTest, TakesOverWhatIsDescribedAndTurnsReferencesToTheCopy) {
   SceneObject& copy = world.Instantiate(cage, {5, 5, 5});
   Lock& twin = *copy.FindInTree<Lock>();
   EXPECT_EQ(twin.strength, 7);
-  EXPECT_EQ(twin.hits, 0) << "only what is described";
+  EXPECT_EQ(twin.hits, 0) << "fields without a description must not be copied";
   EXPECT_EQ(twin.cage, &copy);
   EXPECT_EQ(twin.board, &outside);
   EXPECT_FALSE(twin.IsEnabled());

@@ -8,7 +8,7 @@ namespace {
 
 class DestructionTest : public ProbeTest {
  protected:
-  // A cage with a lock below it, started, with an empty trace.
+  // A cage with a lock as its child. SetUp starts them and clears the trace.
   Ref<Probe> cage = Make("Cage");
   Ref<Probe> lock = Make("Lock", &cage->Object());
   void SetUp() override {
@@ -20,7 +20,7 @@ class DestructionTest : public ProbeTest {
 
 }  // namespace
 
-TEST_F(DestructionTest, WaitsForTheEndOfTheFrame) {
+TEST_F(DestructionTest, WaitsUntilEndOfFrame) {
   When("Cage frame", [](Probe& cage) {
     cage.Object().Destroy();
     cage.Object().Destroy();
@@ -28,7 +28,9 @@ TEST_F(DestructionTest, WaitsForTheEndOfTheFrame) {
   });
   bool foundByOthers = true;
   When("Cage late", [&](Probe&) { foundByOthers = world.Find<Probe>() != nullptr; });
-  When("Lock destroyed", [this](Probe&) { EXPECT_TRUE(cage && lock) << "all references still hold"; });
+  When("Lock destroyed", [this](Probe&) {
+    EXPECT_TRUE(cage && lock) << "references must stay valid until the last hook has run";
+  });
   Step();
   EXPECT_EQ(
       Trace(),
@@ -42,7 +44,7 @@ TEST_F(DestructionTest, WaitsForTheEndOfTheFrame) {
   EXPECT_EQ(Trace(), "");
 }
 
-TEST_F(DestructionTest, AtOnceRunsAllHooksInsideTheCall) {
+TEST_F(DestructionTest, DestroyNowRunsAllHooksImmediately) {
   When("Lock frame", [](Probe& lock) {
     lock.Object().Parent()->DestroyNow();
     lock.Note("works on");
@@ -53,7 +55,7 @@ TEST_F(DestructionTest, AtOnceRunsAllHooksInsideTheCall) {
 
 namespace {
 
-// Listens for a while, in the name of a member.
+// A component that subscribes with one of its members as the owner.
 class Guest : public Component {
  public:
   int heard = 0;
@@ -67,7 +69,7 @@ class Guest : public Component {
 
 }  // namespace
 
-TEST_F(DestructionTest, EndsTheOwnersAmongTheMembers) {
+TEST_F(DestructionTest, EndsSubscriptionsOwnedByMembers) {
   Event<> bell;
   Ref<Guest> guest = world.NewObject("Guest").Add<Guest>();
   guest->Listen(bell);
@@ -76,10 +78,10 @@ TEST_F(DestructionTest, EndsTheOwnersAmongTheMembers) {
   EXPECT_EQ(bell.ListenerCount(), 0);
   guest.Remains()->Listen(bell);
   bell();
-  EXPECT_EQ(guest.Remains()->heard, 1) << "the dead ask for nothing";
+  EXPECT_EQ(guest.Remains()->heard, 1) << "destroyed objects must not be called";
 }
 
-TEST_F(DestructionTest, HooksMayDestroyMore) {
+TEST_F(DestructionTest, HooksMayDestroyMoreObjects) {
   Ref<Probe> key = Make("Key");
   Step();
   Trace();
@@ -98,7 +100,7 @@ TEST_F(DestructionTest, HooksMayDestroyMore) {
   EXPECT_EQ(world.Find<Probe>(), nullptr);
 }
 
-TEST_F(DestructionTest, AWholeTreeCanEndFromItsOwnLastHooks) {
+TEST_F(DestructionTest, TreeCanBeDestroyedFromItsOwnHooks) {
   When("Lock destroyed", [this](Probe&) { cage->Object().DestroyNow(); });
   When("Cage destroyed", [this](Probe&) { lock->Object().DestroyNow(); });
   cage->Object().DestroyNow();
@@ -107,7 +109,7 @@ TEST_F(DestructionTest, AWholeTreeCanEndFromItsOwnLastHooks) {
   EXPECT_FALSE(lock);
 }
 
-TEST_F(DestructionTest, WhatAHookTakesOutLivesOn) {
+TEST_F(DestructionTest, ObjectsDetachedByHooksSurvive) {
   Ref<Probe> smoke = Make("Smoke", &lock->Object());
   Step();
   Trace();
@@ -116,14 +118,14 @@ TEST_F(DestructionTest, WhatAHookTakesOutLivesOn) {
   cage->Object().DestroyNow();
   EXPECT_EQ(Trace(),
             "Cage disabled, Lock disabled, Smoke disabled, Cage destroyed, Smoke enabled, Lock destroyed");
-  EXPECT_FALSE(lock) << "too late to save itself";
+  EXPECT_FALSE(lock) << "leaving the tree in its own hook must not save an object";
   Step();
   EXPECT_EQ(Trace(), "Smoke physics, Smoke frame, Smoke late");
   smoke->Object().DestroyNow();
   EXPECT_EQ(Trace(), "Smoke disabled, Smoke destroyed");
 }
 
-TEST_F(DestructionTest, TheDeadGetNothingNew) {
+TEST_F(DestructionTest, DestroyedObjectsGetNoEventsHoldsOrTweens) {
   HoldCounter input("input");
   Event<> onHit;
   int heard = 0;
@@ -139,7 +141,7 @@ TEST_F(DestructionTest, TheDeadGetNothingNew) {
   EXPECT_FALSE(move.IsPlaying());
 }
 
-TEST_F(DestructionTest, TakesWithItWhatTheComponentsOwn) {
+TEST_F(DestructionTest, ReleasesEverythingOwnedByComponents) {
   HoldCounter input("input");
   Event<> onHit;
   bool localsAreGone = false;
@@ -157,7 +159,8 @@ TEST_F(DestructionTest, TakesWithItWhatTheComponentsOwn) {
   onHit.Subscribe(cage.Get(), [] {});
   cage->Start(Waiting::Wait(&localsAreGone));
   When("Lock destroyed", [&](Probe&) {
-    EXPECT_TRUE(input.IsHeld() && onHit.HasListeners() && !localsAreGone) << "only after the last hook";
+    EXPECT_TRUE(input.IsHeld() && onHit.HasListeners() && !localsAreGone)
+        << "nothing must be released before the last hook has run";
   });
   EXPECT_EQ(input.Holders(), "input: Cage");
   cage->Object().Destroy();
@@ -168,7 +171,7 @@ TEST_F(DestructionTest, TakesWithItWhatTheComponentsOwn) {
   EXPECT_TRUE(localsAreGone);
 }
 
-TEST_F(DestructionTest, AComponentCanGoAlone) {
+TEST_F(DestructionTest, ComponentsCanBeDestroyedAlone) {
   lock->Destroy();
   EXPECT_EQ(world.FindNamed("Lock")->Find<Probe>(), nullptr);
   EXPECT_TRUE(lock);
@@ -178,7 +181,7 @@ TEST_F(DestructionTest, AComponentCanGoAlone) {
   EXPECT_NE(world.FindNamed("Lock"), nullptr);
 }
 
-TEST_F(DestructionTest, ADelayedOneCountsGameTimeAndOutlivesItsAsker) {
+TEST_F(DestructionTest, DelayedDestructionUsesGameTimeAndOutlivesCaller) {
   Ref<SceneObject> smoke = world.NewObject("Smoke");
   When("Cage frame", [&](Probe& cage) {
     smoke->DestroyAfter(3 * frameTime);
@@ -200,7 +203,7 @@ TEST_F(DestructionTest, ReferencesCompareByIdentity) {
   Ref<Probe> nobody;
   EXPECT_EQ(other, cage);
   cage->Object().DestroyNow();
-  EXPECT_EQ(other, cage) << "the dead too";
+  EXPECT_EQ(other, cage) << "references to a destroyed object must stay equal";
   EXPECT_EQ(std::hash<Ref<Component>>()(other), std::hash<Ref<Probe>>()(cage));
   EXPECT_FALSE(cage == lock);
   EXPECT_FALSE(cage == nobody);

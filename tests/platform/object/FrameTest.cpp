@@ -6,7 +6,7 @@ namespace {
 
 void Note(const std::string& what) { Probe::trace += (Probe::trace.empty() ? "" : ", ") + what; }
 
-// A part of the platform that only says when it works.
+// A world part that only records when it runs.
 template <Phase PHASE>
 class Marker : public WorldPart {
  public:
@@ -30,7 +30,7 @@ class FrameTest : public ProbeTest {};
 
 }  // namespace
 
-TEST_F(FrameTest, RunsInItsOrder) {
+TEST_F(FrameTest, RunsPhasesInOrder) {
   world.Get<Marker<Phase::DRAWING>>();
   world.Get<Marker<Phase::ANIMATORS>>();
   world.Get<Marker<Phase::TWEENS>>();
@@ -63,7 +63,7 @@ TEST_F(FrameTest, RunsInItsOrder) {
             "ANIMATORS, Tile late, DRAWING, end of frame, asked, Tile disabled, Tile destroyed");
 }
 
-TEST_F(FrameTest, ClocksStandStillWithinAFrame) {
+TEST_F(FrameTest, ClocksDoNotAdvanceWithinFrame) {
   Clock& clock = world.clock;
   std::vector<double> times;
   for (const char* hook : {"Tile physics", "Tile frame", "Tile late"})
@@ -71,17 +71,18 @@ TEST_F(FrameTest, ClocksStandStillWithinAFrame) {
   Make("Tile");
   clock.timeScale = 0.5f;
   world.Step(0.08f);
-  EXPECT_EQ(times, std::vector<double>(4, times[0])) << "two physics steps, one frame, one late call";
+  EXPECT_EQ(times, std::vector<double>(4, times[0]))
+      << "the clock must not advance between the hooks of a frame";
   EXPECT_NEAR(clock.gameTime, 0.04, 1e-6);
   EXPECT_NEAR(clock.realTime, 0.08, 1e-6);
   EXPECT_NEAR(clock.physicsTime, 0.04, 1e-6);
   clock.timeScale = 0;
   Trace();
   world.Step(0.08f);
-  EXPECT_EQ(Trace(), "Tile frame, Tile late") << "no physics while play stands still";
+  EXPECT_EQ(Trace(), "Tile frame, Tile late") << "no physics step is expected while the game time is stopped";
 }
 
-TEST_F(FrameTest, TheSameSeedGivesTheSameChances) {
+TEST_F(FrameTest, SameSeedGivesSameRandomNumbers) {
   std::vector<int> first, second;
   for (int i = 0; i < 20; ++i) first.push_back(world.random.Range(0, 1000));
   Restart();
@@ -90,7 +91,7 @@ TEST_F(FrameTest, TheSameSeedGivesTheSameChances) {
   EXPECT_EQ(world.random.Range(5, 5), 5);
 }
 
-TEST(WorldTest, LooksDifferentInEachGame) {
+TEST(WorldTest, VisualRandomnessDependsOnSeed) {
   const auto firstLook = [](std::uint64_t seed) { return World(seed).looks.Range(0, 1 << 30); };
   EXPECT_EQ(firstLook(7), firstLook(7));
   EXPECT_NE(firstLook(7), firstLook(8));

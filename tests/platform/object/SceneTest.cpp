@@ -4,7 +4,8 @@ using namespace qv;
 
 namespace {
 
-// Every scene but "Nowhere" can be loaded; each has one probe that bears its name.
+// The fixture of tests for scenes. All scenes except "Nowhere" can be loaded, and each contains a probe with
+// the scene's name.
 class SceneTest : public ProbeTest {
  protected:
   SceneTest() {
@@ -33,7 +34,7 @@ class SceneTest : public ProbeTest {
 
 }  // namespace
 
-TEST_F(SceneTest, ASingleLoadReplacesAllScenes) {
+TEST_F(SceneTest, SingleLoadReplacesAllScenes) {
   Load("Hub");
   Load("Panel", LoadMode::ADDITIVE);
   Ref<Probe> hub = world.FindScene("Hub")->Roots().begin().operator*()->Find<Probe>();
@@ -49,7 +50,7 @@ TEST_F(SceneTest, ASingleLoadReplacesAllScenes) {
   EXPECT_EQ(Trace(),
             "Hub physics, Panel physics, Hub frame, Hub still there, Panel frame, Hub late, Panel late");
   hub->Object().DestroyNow();
-  EXPECT_TRUE(hub.Remains()) << "readable as long as its scene is there";
+  EXPECT_TRUE(hub.Remains()) << "destroyed objects must stay readable until their scene is unloaded";
   Trace();
   Step();
   EXPECT_EQ(
@@ -59,7 +60,7 @@ TEST_F(SceneTest, ASingleLoadReplacesAllScenes) {
   EXPECT_FALSE(hub.Remains());
 }
 
-TEST_F(SceneTest, AnAdditiveLoadLeavesTheRestAlone) {
+TEST_F(SceneTest, AdditiveLoadKeepsOtherScenes) {
   Load("Hub");
   world.LoadScene("Panel", LoadMode::ADDITIVE);
   Step();
@@ -71,10 +72,10 @@ TEST_F(SceneTest, AnAdditiveLoadLeavesTheRestAlone) {
   EXPECT_TRUE(world.UnloadScene("Panel"));
   EXPECT_EQ(Trace(), "Panel disabled, Panel destroyed, Panel unloaded");
   EXPECT_FALSE(world.UnloadScene("Panel"));
-  EXPECT_FALSE(world.UnloadScene("Hub")) << "the last one stays";
+  EXPECT_FALSE(world.UnloadScene("Hub")) << "the last scene must not be unloaded";
 }
 
-TEST_F(SceneTest, APreparedSceneWaitsForItsLeave) {
+TEST_F(SceneTest, PreparedSceneWaitsForPermissionToActivate) {
   Load("Hub");
   auto load = world.PrepareScene("Map");
   Step(3);
@@ -94,7 +95,7 @@ TEST_F(SceneTest, APreparedSceneWaitsForItsLeave) {
   EXPECT_EQ(world.ActiveScene().name, "Map");
 }
 
-TEST_F(SceneTest, AMissingSceneLeavesTheOldOne) {
+TEST_F(SceneTest, MissingSceneKeepsOldOne) {
   Load("Hub");
   ExpectError("\"Nowhere\"");
   auto load = world.LoadScene("Nowhere");
@@ -104,7 +105,7 @@ TEST_F(SceneTest, AMissingSceneLeavesTheOldOne) {
   EXPECT_FALSE(load->done.Succeeded());
 }
 
-TEST_F(SceneTest, KeptObjectsOutliveTheirScene) {
+TEST_F(SceneTest, KeptObjectsSurviveSceneChange) {
   Load("Hub");
   Ref<Probe> music = Make("Music", &world.FindNamed("Hub")->Root());
   world.KeepAcrossScenes(music->Object());
@@ -118,7 +119,7 @@ TEST_F(SceneTest, KeptObjectsOutliveTheirScene) {
   EXPECT_FALSE(music.Remains());
 }
 
-TEST_F(SceneTest, LastHooksMayLeaveObjectsBehind) {
+TEST_F(SceneTest, ObjectsCreatedDuringUnloadDoNotSurvive) {
   Load("Hub");
   When("Hub destroyed", [this](Probe&) { Make("Smoke"); });
   When("Smoke destroyed", [this](Probe&) { Make("Smoke"); });
@@ -128,11 +129,11 @@ TEST_F(SceneTest, LastHooksMayLeaveObjectsBehind) {
   EXPECT_EQ(Trace(), "Map physics, Map frame, Map late");
 }
 
-TEST_F(SceneTest, ScenesMayBeAskedForWhileOthersChange) {
+TEST_F(SceneTest, ScenesCanBeRequestedDuringSceneChange) {
   Load("Hub");
   When("Hub destroyed", [this](Probe&) {
     world.LoadScene("Panel", LoadMode::ADDITIVE);
-    EXPECT_FALSE(world.UnloadScene("Hub")) << "it is on its way already";
+    EXPECT_FALSE(world.UnloadScene("Hub")) << "the scene is already being unloaded";
   });
   When("Map created", [this](Probe&) { world.LoadScene("Effects", LoadMode::ADDITIVE); });
   Ref<SceneObject> singleton;
@@ -142,14 +143,14 @@ TEST_F(SceneTest, ScenesMayBeAskedForWhileOthersChange) {
   });
   Load("Map");
   notice.End();
-  EXPECT_EQ(world.LoadedScenes().size(), 2u) << "the new one and the kept objects";
+  EXPECT_EQ(world.LoadedScenes().size(), 2u) << "expected the new scene and the scene of the kept objects";
   Step();
   EXPECT_TRUE(world.FindNamed("Panel") && world.FindNamed("Effects") && world.FindNamed("Map"));
   Load("Hub");
-  EXPECT_TRUE(singleton) << "made while there was no scene";
+  EXPECT_TRUE(singleton) << "objects created between two scenes must survive";
 }
 
-TEST_F(SceneTest, AHookMayUnloadItsOwnScene) {
+TEST_F(SceneTest, HooksMayUnloadTheirOwnScene) {
   Load("Hub");
   Load("Panel", LoadMode::ADDITIVE);
   When("Panel frame", [this](Probe& panel) {
@@ -166,7 +167,7 @@ TEST_F(SceneTest, AHookMayUnloadItsOwnScene) {
   Step(2);
 }
 
-TEST_F(SceneTest, ANewSceneBeginsWithAWholePhysicsStep) {
+TEST_F(SceneTest, NewSceneStartsWithWholePhysicsStep) {
   frameTime = 0.05f;
   for (const char* name : {"Hub", "Map"}) {
     const double before = world.clock.physicsTime;

@@ -17,7 +17,7 @@ void ExpectNear(vec3 a, vec3 b) { EXPECT_LT(glm::distance(a, b), 1e-4f) << a.x <
 
 }  // namespace
 
-TEST_F(TransformTest, AChildFollowsItsParent) {
+TEST_F(TransformTest, ChildFollowsParent) {
   place.SetLocalPosition({1, 0, 0});
   above.SetPosition({0, 5, 0});
   above.SetAngles({0, 0, 90});
@@ -29,7 +29,7 @@ TEST_F(TransformTest, AChildFollowsItsParent) {
   ExpectNear(place.LocalPosition(), {-2.5f, 0, 0});
 }
 
-TEST_F(TransformTest, ReparentingKeepsThePlaceInTheWorldOrInTheParent) {
+TEST_F(TransformTest, ReparentingKeepsWorldOrLocalTransform) {
   above.SetPosition({3, 0, 0});
   above.SetAngles({0, 0, 90});
   above.SetLocalScale({2, 2, 2});
@@ -46,13 +46,13 @@ TEST_F(TransformTest, ReparentingKeepsThePlaceInTheWorldOrInTheParent) {
   EXPECT_EQ(parent.Parent(), nullptr);
 }
 
-TEST_F(TransformTest, TurnsByZThenXThenY) {
+TEST_F(TransformTest, RotatesAroundZThenXThenY) {
   for (vec3 angles :
        {vec3{0, 0, 0}, {10, 20, 30}, {350, 100, 200}, {90, 40, 0}, {270, 40, 0}, {45, 0, 180}}) {
     place.SetLocalAngles(angles);
     ExpectNear(place.LocalAngles(), angles);
   }
-  // An effect made for a row, along its own z, turns into one for a column.
+  // An effect along its own z axis can be rotated from a row to a column.
   place.SetLocalAngles({0, 90, 0});
   ExpectNear(place.Forward(), {1, 0, 0});
   place.SetLocalAngles({90, 90, 0});

@@ -8,7 +8,7 @@ using namespace qv;
 
 using PanelsTest = TestWorld;
 
-TEST_F(PanelsTest, InputMethodsGetOnlyWhatIsTypedIntoAField) {
+TEST_F(PanelsTest, EnablesTextInputOnlyInFocusedFields) {
   Panels& panels = Panels::Current();
   Owner listener;
   std::string name = "Lamp";

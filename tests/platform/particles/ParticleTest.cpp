@@ -11,8 +11,8 @@
 namespace qv {
 namespace {
 
-// Keeps what is drawn instead of drawing it.
-struct Sketch : Painter {
+// Records what is drawn instead of drawing it.
+struct RecordingPainter : Painter {
   void Draw(const Texture*, const Material*, std::span<const Vertex> drawn,
             std::span<const std::uint16_t> order) override {
     vertices.insert(vertices.end(), drawn.begin(), drawn.end());
@@ -43,7 +43,7 @@ class ParticleTest : public TestWorld, public ::testing::WithParamInterface<floa
 
 INSTANTIATE_TEST_SUITE_P(FrameRates, ParticleTest, ::testing::Values(20.0f, 144.0f));
 
-TEST_P(ParticleTest, ThrowsBurstsAndAStreamAndEnds) {
+TEST_P(ParticleTest, EmitsBurstsAndStreamThenEnds) {
   SceneObject& object =
       Instance(R"({"components": [{"is": "ParticleSystem", "duration": 1, "loop": false, "rate": 20,
     "bursts": [{"count": 5}, {"time": 0.5, "count": 7}], "lifetime": 0.4, "destroysItself": true}],
@@ -64,7 +64,7 @@ TEST_P(ParticleTest, ThrowsBurstsAndAStreamAndEnds) {
   EXPECT_FALSE(system);
 }
 
-TEST_P(ParticleTest, FliesTheSameAtEveryFrameRateAndCanBeSteered) {
+TEST_P(ParticleTest, MotionIsIndependentOfFrameRate) {
   SceneObject& object =
       Instance(R"({"components": [{"is": "ParticleSystem", "playsAtOnce": false, "lifetime": 10,
     "shape": "Box", "boxSize": [0, 0, 0], "speed": 4, "gravity": 2, "inWorld": true}]})");
@@ -83,16 +83,16 @@ TEST_P(ParticleTest, FliesTheSameAtEveryFrameRateAndCanBeSteered) {
   StepSeconds(0.5f);
   EXPECT_EQ(system.particles[1].position, vec3(7, 7, 7));
 
-  Sketch sketch;
-  system.Draw(sketch);
-  EXPECT_EQ(sketch.triangles, 4);
+  RecordingPainter painter;
+  system.Draw(painter);
+  EXPECT_EQ(painter.triangles, 4);
   Bounds bounds = system.WorldBounds();
-  for (const Vertex& vertex : sketch.vertices)
+  for (const Vertex& vertex : painter.vertices)
     EXPECT_TRUE(glm::all(glm::lessThanEqual(bounds.low, vertex.position)) &&
                 glm::all(glm::lessThanEqual(vertex.position, bounds.high)));
 }
 
-TEST_P(ParticleTest, AFastObjectLeavesThemInEvenSteps) {
+TEST_P(ParticleTest, FastEmitterSpacesParticlesEvenly) {
   SceneObject& object = Instance(R"({"components": [{"is": "ParticleSystem", "rate": 60, "shape": "Point",
     "speed": 0, "lifetime": 10, "inWorld": true}]})");
   auto& system = *object.Find<ParticleSystem>();
@@ -105,7 +105,7 @@ TEST_P(ParticleTest, AFastObjectLeavesThemInEvenSteps) {
     EXPECT_NEAR(system.particles[i].position.x - system.particles[i - 1].position.x, 0.5f, 0.01f);
 }
 
-TEST_P(ParticleTest, AirSlowsThemButDoesNotHoldThem) {
+TEST_P(ParticleTest, DragSlowsParticlesWithoutStoppingThem) {
   SceneObject& object =
       Instance(R"({"components": [{"is": "ParticleSystem", "playsAtOnce": false, "lifetime": 10,
     "shape": "Box", "boxSize": [0, 0, 0], "speed": 4, "drag": 2}]})");
@@ -116,7 +116,7 @@ TEST_P(ParticleTest, AirSlowsThemButDoesNotHoldThem) {
   EXPECT_NEAR(system.particles[0].velocity.y, 0.54f, 0.05f);
 }
 
-TEST_P(ParticleTest, SparksNeverChangeTheGamesChance) {
+TEST_P(ParticleTest, ParticlesDoNotAffectGameRandomness) {
   World& game = world;
   Random untouched = game.random;
   Instance(R"({"components": [{"is": "ParticleSystem", "rate": 500}]})");
@@ -124,7 +124,7 @@ TEST_P(ParticleTest, SparksNeverChangeTheGamesChance) {
   EXPECT_EQ(game.random.Range(0, 1 << 30), untouched.Range(0, 1 << 30));
 }
 
-TEST_P(ParticleTest, TrailsFollowAndVanish) {
+TEST_P(ParticleTest, TrailsFollowObjectAndDisappear) {
   SceneObject& object =
       Instance(R"({"components": [{"is": "TrailRenderer", "time": 0.5, "destroysItself": true}]})");
   Ref<TrailRenderer> trail = object.Find<TrailRenderer>();
@@ -134,9 +134,9 @@ TEST_P(ParticleTest, TrailsFollowAndVanish) {
   }
   Bounds bounds = trail->WorldBounds();
   EXPECT_NEAR(bounds.Size().x, 5, 1.1f);
-  Sketch sketch;
-  trail->Draw(sketch);
-  EXPECT_EQ(sketch.triangles, 2 * (trail->PointCount() - 1));
+  RecordingPainter painter;
+  trail->Draw(painter);
+  EXPECT_EQ(painter.triangles, 2 * (trail->PointCount() - 1));
   StepSeconds(0.6f);
   EXPECT_FALSE(trail);
 }

@@ -18,8 +18,8 @@
 
 namespace qv {
 
-// A finger moves once a picture, so that a flick keeps its speed.
-TEST(ProgramTest, SlowPaintingLeavesTheGameItsPaceUnlessAFingerIsHeld) {
+// While a finger is held, every step is drawn, so that a flick keeps its speed.
+TEST(ProgramTest, SlowDrawingSkipsFramesUnlessFingerIsHeld) {
   Options options;
   options.window = options.sound = false;
   options.frames = 10;
@@ -42,7 +42,7 @@ TEST(ProgramTest, SlowPaintingLeavesTheGameItsPaceUnlessAFingerIsHeld) {
   Probe::reactions.clear();
 }
 
-TEST(ProgramTest, ARecordedPlayerWithASeedNeverMeetsWhatIsOnToday) {
+TEST(ProgramTest, SeededRecordedPlayerUsesFixedDate) {
   using namespace std::chrono;
   const Files home(std::filesystem::temp_directory_path() / ("recorded-" + std::to_string(getpid())));
   home.Write("player.txt", "skip 1440");
@@ -62,10 +62,10 @@ TEST(ProgramTest, ARecordedPlayerWithASeedNeverMeetsWhatIsOnToday) {
   std::filesystem::remove_all(home.Folder());
 }
 
-TEST(ProgramTest, NoWindowStandsStillForASlowDisk) {
+TEST(ProgramTest, WindowClosesWithoutWaitingForDisk) {
   ASSERT_TRUE(Screen::Main().Open("Closing"));
   Options options;
-  options.window = options.sound = false;  // the one that is there will do
+  options.window = options.sound = false;  // uses the window that is already open
   options.frames = 1;
   options.frameTime = 0.02f;
   options.home = (std::filesystem::temp_directory_path() / ("closing-" + ToText(getpid()))).string();
@@ -87,8 +87,8 @@ TEST(ProgramTest, NoWindowStandsStillForASlowDisk) {
   std::filesystem::remove_all(options.home);
 }
 
-// In a program of its own, as the driver reads this wish only once.
-TEST(ProgramTest, WhoeverHasOldGraphicsHearsWhatIsMissingAndHowToPlay) {
+// Runs in a separate process, since the driver reads this variable only once.
+TEST(ProgramTest, ExplainsMissingGraphicsSupport) {
   const auto play = [] {
     setenv("MESA_GLES_VERSION_OVERRIDE", "2.0", true);
     Options options;

@@ -18,13 +18,15 @@ using ::testing::HasSubstr;
 
 class TouchScriptTest : public TestWorld {
  protected:
-  // What went wrong; empty if nothing did. Somebody may meddle before each frame.
+  // Plays a script and returns the report of its failure, or an empty text. The callback runs before each
+  // frame.
   std::string Play(
-      const std::string& text, const std::function<void(int frame)>& meddle = [](int) {}, int start = 1) {
+      const std::string& text, const std::function<void(int frame)>& beforeFrame = [](int) {},
+      int start = 1) {
     TouchScript script(world);
     EXPECT_TRUE(script.Parse(text, "player.txt", start));
     for (frames = 0; !script.IsOver(); ++frames) {
-      meddle(frames);
+      beforeFrame(frames);
       script.Run();
       Step();
     }
@@ -41,7 +43,7 @@ class TouchScriptTest : public TestWorld {
   int frames = 0;
 };
 
-TEST_F(TouchScriptTest, PlaysTheStepsOneAfterTheOther) {
+TEST_F(TouchScriptTest, PlaysStepsInOrder) {
   std::vector<std::string> seen;
   Touch& touch = world.Get<Touch>();
   Owner listener;
@@ -60,7 +62,7 @@ TEST_F(TouchScriptTest, PlaysTheStepsOneAfterTheOther) {
   EXPECT_EQ(std::chrono::round<std::chrono::minutes>(world.Get<Calendar>().Now() - before).count(), 90);
 }
 
-TEST_F(TouchScriptTest, PressesOnlyWhatAFingerCouldReach) {
+TEST_F(TouchScriptTest, PressesOnlyReachableButtons) {
   Pointers& pointers = world.Get<Pointers>();
   SceneObject& canvas = world.NewObject("Shop");
   canvas.MakeRect();
@@ -78,7 +80,7 @@ TEST_F(TouchScriptTest, PressesOnlyWhatAFingerCouldReach) {
                  [&](int frame) {
                    cover.SetActive(frame < 10);
                    button.interactable = frame < 10 || frame >= 20;
-                   // The second lock comes while the finger is down.
+                   // The pointers are disabled again while the finger is down.
                    pointers.SetEnabled(frame < 20 || (frame >= 30 && frame != 32));
                  }),
             "");
@@ -88,7 +90,7 @@ TEST_F(TouchScriptTest, PressesOnlyWhatAFingerCouldReach) {
               HasSubstr("line 4, \"press Hub/Buy\": not done"));
 }
 
-TEST_F(TouchScriptTest, FailsWithTheLineAndAllThatIsToSee) {
+TEST_F(TouchScriptTest, FailureReportsLineAndScene) {
   world.NewObject("Lamp");
   const std::string report = Play("patience 2\n\nawait Moon");
   EXPECT_THAT(report, HasSubstr("player.txt, line 3"));
@@ -104,15 +106,15 @@ TEST_F(TouchScriptTest, FailsWithTheLineAndAllThatIsToSee) {
   EXPECT_THAT(Play("error burnt"), HasSubstr("did not come"));
 }
 
-TEST_F(TouchScriptTest, RefusesWhatIsNoStep) {
+TEST_F(TouchScriptTest, RejectsInvalidSteps) {
   ExpectError("player.txt, line 2");
   for (const std::string line : {"tap here", "jump", "press", "wait 1 2", "resize 10"})
     EXPECT_FALSE(TouchScript(world).Parse("wait 1\n" + line, "player.txt")) << line;
   ExpectError("/: there is no such script");
-  EXPECT_FALSE(TouchScript(world).Read("/", 1)) << "a folder";
+  EXPECT_FALSE(TouchScript(world).Read("/", 1)) << "a folder is not a script";
 }
 
-TEST_F(TouchScriptTest, OptionsAreReadOrRefused) {
+TEST_F(TouchScriptTest, ParsesOrRejectsOptions) {
   std::string level;
   const std::vector<Options::Argument> own{
       {"--level", "NAME", "", [&](Options&, const std::string& text) { return level = text, true; }}};

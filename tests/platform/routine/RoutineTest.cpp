@@ -4,7 +4,7 @@ using namespace qv;
 
 namespace {
 
-// Writes itself down when it goes, as every local of a routine must.
+// Records its destruction. Every local variable of a routine must be destroyed.
 struct Guard {
   Probe* host;
   const char* what;
@@ -15,7 +15,7 @@ class RoutineTest : public ProbeTest {
  protected:
   Probe* tile = &world.NewObject("Tile").Add<Silent>();
 
-  // A probe whose frame calls are not written down.
+  // A probe that only records when it is disabled and destroyed.
   struct Silent : Probe {
     void WhenCreated() override {}
     void WhenEnabled() override {}
@@ -35,7 +35,7 @@ Routine Fail() {
   throw std::runtime_error("broken routine");
 }
 
-// Waits for anything and writes down the answer.
+// Awaits anything and records the result.
 template <class Thing>
 Routine Await(Probe* host, std::string name, Thing thing) {
   bool came = co_await thing;
@@ -44,7 +44,7 @@ Routine Await(Probe* host, std::string name, Thing thing) {
 
 }  // namespace
 
-TEST_F(RoutineTest, TheFirstSegmentRunsInsideTheStart) {
+TEST_F(RoutineTest, FirstSegmentRunsInsideStart) {
   struct Steps {
     static Routine Child(Probe* tile) {
       tile->Note("child");
@@ -62,11 +62,12 @@ TEST_F(RoutineTest, TheFirstSegmentRunsInsideTheStart) {
     }
   };
   Routine unused = Steps::Run(tile);
-  EXPECT_EQ(Trace(), "") << "calling alone runs nothing";
+  EXPECT_EQ(Trace(), "") << "a routine must not run before it is started";
   RoutineRef running = tile->Start(Steps::Run(tile));
   EXPECT_EQ(Trace(), "Tile one, Tile child");
   Step();
-  EXPECT_EQ(Trace(), "Tile child again, Tile two, Tile three") << "what is over costs no frame";
+  EXPECT_EQ(Trace(), "Tile child again, Tile two, Tile three")
+      << "a wait that is already over must not take a frame";
   Step();
   EXPECT_EQ(Trace(), "");
   EXPECT_TRUE(running.IsRunning());
@@ -75,7 +76,7 @@ TEST_F(RoutineTest, TheFirstSegmentRunsInsideTheStart) {
   EXPECT_FALSE(running.IsRunning());
 }
 
-TEST_F(RoutineTest, WaitsOfTime) {
+TEST_F(RoutineTest, WaitsForGameTimeRealTimeAndFrames) {
   tile->Start(Await(tile, "nothing", Seconds(0)));
   tile->Start(Await(tile, "game time", Seconds(3 * frameTime)));
   tile->Start(Await(tile, "real time", RealSeconds(3 * frameTime)));
@@ -83,7 +84,8 @@ TEST_F(RoutineTest, WaitsOfTime) {
   EXPECT_EQ(Trace(), "");
   world.clock.timeScale = 0;
   Step();
-  EXPECT_EQ(Trace(), "Tile nothing came, Tile end came") << "frame waits pass while time stands still";
+  EXPECT_EQ(Trace(), "Tile nothing came, Tile end came")
+      << "frame waits must end even if the game time is stopped";
   Step(2);
   EXPECT_EQ(Trace(), "Tile real time came");
   world.clock.timeScale = 1;
@@ -93,7 +95,7 @@ TEST_F(RoutineTest, WaitsOfTime) {
   EXPECT_EQ(Trace(), "Tile game time came");
 }
 
-TEST_F(RoutineTest, GoOnInTheOrderOfWaiting) {
+TEST_F(RoutineTest, ContinueInOrderOfWaiting) {
   tile->Start(Await(tile, "a", Seconds(2 * frameTime)));
   Step();
   tile->Start(Await(tile, "b", NextFrame()));
@@ -107,7 +109,7 @@ TEST_F(RoutineTest, GoOnInTheOrderOfWaiting) {
             "Tile a came, Tile b came, Tile c came, Tile end of c came, Tile end of child came, Tile d came");
 }
 
-TEST_F(RoutineTest, AnEndOfFrameAskedForThereComesAFrameLater) {
+TEST_F(RoutineTest, RepeatedEndOfFrameWaitsForNextFrame) {
   struct Twice {
     static Routine Run(Probe* tile) {
       for (;;) {
@@ -121,7 +123,7 @@ TEST_F(RoutineTest, AnEndOfFrameAskedForThereComesAFrameLater) {
   EXPECT_EQ(Trace(), "Tile end, Tile end, Tile end");
 }
 
-TEST_F(RoutineTest, WhatFailsOrIsStoppedAnswersFalse) {
+TEST_F(RoutineTest, FailedAndStoppedWaitsReturnFalse) {
   ExpectError("broken routine");
   Probe* cage = Another("Cage");
   RoutineRef stopped = cage->Start(Wait(100));
@@ -144,7 +146,7 @@ TEST_F(RoutineTest, WhatFailsOrIsStoppedAnswersFalse) {
   stopped.Stop();
   event.reset();
   download->Finish(false);
-  EXPECT_EQ(Trace(), "") << "they go on in the next slot";
+  EXPECT_EQ(Trace(), "") << "waiting routines must not continue immediately";
   cage->Object().DestroyNow();
   Trace();
   Step(2);
@@ -159,8 +161,8 @@ TEST_F(RoutineTest, WhatFailsOrIsStoppedAnswersFalse) {
   EXPECT_EQ(Trace(), "Tile too late never came, Tile unset never came, Tile failed download never came");
 }
 
-TEST_F(RoutineTest, StoppedInTheMiddleOfItsOwnStep) {
-  // Each way to end a routine from inside, at the top and within a child.
+TEST_F(RoutineTest, CanBeStoppedDuringItsOwnStep) {
+  // Ends a routine from inside in every possible way, directly and within a child routine.
   struct Steps {
     static Routine Run(Probe* host, std::function<void()> end) {
       Guard guard{host, "local gone"};
@@ -212,7 +214,7 @@ TEST_F(RoutineTest, StoppedInTheMiddleOfItsOwnStep) {
     }
 }
 
-TEST_F(RoutineTest, WhatIsStartedAfterStoppingAllLives) {
+TEST_F(RoutineTest, RoutinesStartedAfterStoppingAllSurvive) {
   struct Steps {
     static Routine Run(Probe* tile) {
       co_await NextFrame();
@@ -225,7 +227,7 @@ TEST_F(RoutineTest, WhatIsStartedAfterStoppingAllLives) {
   EXPECT_EQ(Trace(), "Tile the new one came");
 }
 
-TEST_F(RoutineTest, LongChainsDoNotFillTheStack) {
+TEST_F(RoutineTest, LongChainsDoNotOverflowStack) {
   static constexpr int LENGTH = 20000;
   struct Chain {
     static Routine Follow(RoutineRef previous, int* passed) {
@@ -251,7 +253,7 @@ TEST_F(RoutineTest, LongChainsDoNotFillTheStack) {
   RoutineRef last = tile->Start(Wait(0));
   for (int i = 0; i < LENGTH; ++i) last = tile->Start(Chain::Follow(last, &passed));
   Step();
-  EXPECT_EQ(passed, LENGTH) << "all of them in one frame";
+  EXPECT_EQ(passed, LENGTH) << "the whole chain must finish in one frame";
   passed = 0;
   tile->Start(Chain::Nest(LENGTH, &passed));
   Step();
@@ -268,7 +270,7 @@ TEST_F(RoutineTest, LongChainsDoNotFillTheStack) {
   EXPECT_FALSE(last.IsRunning());
 }
 
-TEST_F(RoutineTest, AwaitingAnEventGoesOnAfterItsListeners) {
+TEST_F(RoutineTest, AwaitedEventContinuesAfterItsListeners) {
   Event<int> onHit;
   tile->Start(Await(tile, "hit", &onHit));
   onHit.Subscribe(tile, [this](int) { tile->Note("listener"); });
@@ -282,12 +284,12 @@ TEST_F(RoutineTest, AwaitingAnEventGoesOnAfterItsListeners) {
     tile->Start(Await(tile, "next hit", &onHit));
   });
   onHit(3);
-  EXPECT_EQ(Trace(), "Tile listener") << "who begins to wait in a listener waits for the next raise";
+  EXPECT_EQ(Trace(), "Tile listener") << "a wait that begins in a listener must last until the next raise";
   onHit(4);
   EXPECT_EQ(Trace(), "Tile listener, Tile next hit came");
 }
 
-TEST_F(RoutineTest, TheEventOfADestroyedComponentNeverComes) {
+TEST_F(RoutineTest, AwaitingEventOfDestroyedComponentFails) {
   struct Cage : Silent {
     Event<> onOpened;
     Completion sound;
@@ -308,7 +310,7 @@ TEST_F(RoutineTest, TheEventOfADestroyedComponentNeverComes) {
   EXPECT_EQ(Trace(), "Tile Other opened came");
 }
 
-TEST_F(RoutineTest, UntilAsksOnceAFrame) {
+TEST_F(RoutineTest, UntilChecksOncePerFrame) {
   int asked = 0;
   auto third = [&] { return ++asked == 3; };
   tile->Start(Await(tile, "condition", tile->Start(Until(third))));

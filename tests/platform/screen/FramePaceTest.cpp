@@ -9,7 +9,7 @@ namespace qv {
 
 using FramePaceTest = TestWorld;
 
-TEST_F(FramePaceTest, RestsOnlyWhileThePictureStandsStill) {
+TEST_F(FramePaceTest, RestsOnlyWhilePictureIsStatic) {
   ASSERT_TRUE(Screen::Main().Open("Pace", {64, 64}));
   SceneObject& eye = world.NewObject("Camera");
   eye.Place().SetPosition({0, 0, -10});
@@ -23,11 +23,11 @@ TEST_F(FramePaceTest, RestsOnlyWhileThePictureStandsStill) {
   Step();
   EXPECT_FALSE(pace.IsResting());
   world.Pause(true);
-  EXPECT_TRUE(pace.IsResting()) << "nobody sees a minimised window";
+  EXPECT_TRUE(pace.IsResting()) << "the game must rest while its window is minimised";
   Screen::Main().Close();
 }
 
-TEST_F(FramePaceTest, IdlesOnlyAfterACalmMoment) {
+TEST_F(FramePaceTest, IdlesOnlyAfterCalmPeriod) {
   FramePace& pace = world.Get<FramePace>();
   Hold calm(pace.calm, &world.NewObject("Board"));
   StepSeconds(1);
@@ -45,7 +45,7 @@ TEST_F(FramePaceTest, IdlesOnlyAfterACalmMoment) {
   EXPECT_FALSE(pace.IsIdling());
 }
 
-TEST_F(FramePaceTest, KeepsToItsRate) {
+TEST_F(FramePaceTest, LimitsFrameRate) {
   FramePace& pace = world.Get<FramePace>();
   pace.framesPerSecond = 100;
   const auto start = std::chrono::steady_clock::now();

@@ -15,26 +15,26 @@ namespace {
 
 using ServicesTest = TestWorld;
 
-class Till : public Counterpart {
+class TestStore : public Counterpart {
  public:
-  explicit Till(World& world) : Counterpart(world) {}
+  explicit TestStore(World& world) : Counterpart(world) {}
   void Sell(Owner* asker, Answer answer) {
-    const auto sell = [drawer = drawer] {
-      drawer->isUnlocked.wait();
-      return ++drawer->sold > 0;
+    const auto sell = [state = state] {
+      state->isUnlocked.wait();
+      return ++state->sold > 0;
     };
     Ask(asker, sell, std::move(answer));
   }
 
-  struct Drawer {
-    explicit Drawer(int locks) : isUnlocked(locks) {}
+  struct State {
+    explicit State(int locks) : isUnlocked(locks) {}
     std::latch isUnlocked;
     std::atomic<int> sold = 0;
   };
-  std::shared_ptr<Drawer> drawer = std::make_shared<Drawer>(0);
+  std::shared_ptr<State> state = std::make_shared<State>(0);
 };
 
-TEST_F(ServicesTest, ThePlayersFileOverridesTheDefaultAndTheEnvironmentBoth) {
+TEST_F(ServicesTest, EnvironmentOverridesFileAndFileOverridesDefaults) {
   Files::Data().Write("services.json", R"({"probeHost": "file", "probeAddress": "file", "nonsense": "x"})");
   setenv("QUORVANE_PROBE_ADDRESS", "environment", 1);
   const ServiceSettings& settings = world.Get<ServiceSettings>();
@@ -45,14 +45,14 @@ TEST_F(ServicesTest, ThePlayersFileOverridesTheDefaultAndTheEnvironmentBoth) {
   EXPECT_THROW(settings.Get("nonsense"), std::logic_error);
 }
 
-TEST_F(ServicesTest, ADamagedFileLeavesTheDefaultsAndItsSecretsOutOfTheLog) {
+TEST_F(ServicesTest, DamagedFileKeepsDefaultsAndLogsNoSecrets) {
   Files::Data().Write("services.json", R"({"probeHost": "hunter2)");
   ExpectError("services.json is damaged");
   EXPECT_EQ(world.Get<ServiceSettings>().Get("probeHost"), "");
   for (const std::string& line : log) EXPECT_EQ(line.find("hunter2"), line.npos);
 }
 
-TEST_F(ServicesTest, SecretsTravelOnlyWhereNobodyListens) {
+TEST_F(ServicesTest, SecretsRequireHttpsOrLocalAddress) {
   for (const char* address :
        {"https://a.example/", "http://127.0.0.1:80/x", "http://localhost", "http://[::1]/"})
     EXPECT_TRUE(MayCarrySecrets(address)) << address;
@@ -61,7 +61,7 @@ TEST_F(ServicesTest, SecretsTravelOnlyWhereNobodyListens) {
     EXPECT_FALSE(MayCarrySecrets(address)) << address;
 }
 
-TEST_F(ServicesTest, AProductWhosePriceIsNotUnderstoodIsNotSold) {
+TEST_F(ServicesTest, SkipsProductsWithInvalidPrice) {
   Files::Data().Write("billing.json", R"([
     {"id": "sound", "price": "1.49"}, {"id": "bare", "price": 1.49}, {"id": "comma", "price": "1,49"},
     {"id": "none"}, {"id": "nothing", "price": "0.00"}, {"id": "word", "price": "nan"},
@@ -74,69 +74,69 @@ TEST_F(ServicesTest, AProductWhosePriceIsNotUnderstoodIsNotSold) {
   EXPECT_EQ(shelves[0].formattedPrice, "P$ 1.49");
 }
 
-TEST_F(ServicesTest, ACounterpartAnswersLaterAndMisbehavesAsTold) {
+TEST_F(ServicesTest, CounterpartSimulatesDelaysAndFailures) {
   struct Case {
     Counterpart::Conduct conduct;
     int sold;
     std::optional<bool> answer;
   };
-  Till& till = world.Get<Till>();
+  TestStore& store = world.Get<TestStore>();
   Owner asker;
   for (const Case& each :
        {Case{Counterpart::ANSWERS, 1, true}, Case{Counterpart::REFUSES, 0, false},
         Case{Counterpart::BREAKS_OFF, 1, false}, Case{Counterpart::NEVER_ANSWERS, 0, {}}}) {
     std::optional<bool> answer;
-    till.drawer->sold = 0, till.conduct = each.conduct, till.delay = 1;
-    till.Sell(&asker, [&](bool succeeded) { answer = succeeded; });
+    store.state->sold = 0, store.conduct = each.conduct, store.delay = 1;
+    store.Sell(&asker, [&](bool succeeded) { answer = succeeded; });
     StepSeconds(0.9f);
     EXPECT_EQ(answer, std::nullopt);
     StepSeconds(0.2f);
     EXPECT_EQ(answer, each.answer) << each.conduct;
-    EXPECT_EQ(till.drawer->sold, each.sold) << each.conduct;
+    EXPECT_EQ(store.state->sold, each.sold) << each.conduct;
   }
 }
 
-TEST_F(ServicesTest, WorkIsDoneAlthoughItsAskerHasEnded) {
-  Till& till = world.Get<Till>();
+TEST_F(ServicesTest, FinishesWorkAfterCallerIsDestroyed) {
+  TestStore& store = world.Get<TestStore>();
   {
     Owner asker;
-    till.Sell(&asker, [](bool) { ADD_FAILURE(); });
+    store.Sell(&asker, [](bool) { ADD_FAILURE(); });
   }
   Step();
-  EXPECT_EQ(till.drawer->sold, 1);
+  EXPECT_EQ(store.state->sold, 1);
 }
 
-TEST_F(ServicesTest, WorkThatHangsHoldsUpNeitherTheFramesNorTheEnd) {
+TEST_F(ServicesTest, HangingWorkBlocksNeitherFramesNorShutdown) {
   Owner asker;
   std::string answers;
-  const auto sellBehindLock = [&] {
-    Till& till = world.Get<Till>();
+  const auto sellWhileLocked = [&] {
+    TestStore& store = world.Get<TestStore>();
     world.clock.followsWall = true;
-    till.drawer = std::make_shared<Till::Drawer>(1);
-    till.Sell(&asker, [&](bool succeeded) { answers += succeeded ? "first " : "failed "; });
-    till.Sell(&asker, [&](bool) { answers += "second"; });
+    store.state = std::make_shared<TestStore::State>(1);
+    store.Sell(&asker, [&](bool succeeded) { answers += succeeded ? "first " : "failed "; });
+    store.Sell(&asker, [&](bool) { answers += "second"; });
     Step(20);
     EXPECT_EQ(answers, "");
-    return till.drawer;
+    return store.state;
   };
-  sellBehindLock()->isUnlocked.count_down();
+  sellWhileLocked()->isUnlocked.count_down();
   while (!answers.ends_with("second")) Step();
   EXPECT_EQ(answers, "first second");
 
   answers.clear();
-  const auto drawer = sellBehindLock();
+  const auto state = sellWhileLocked();
   Restart();
   EXPECT_TRUE(Worker::HasLeftWorkBehind());
-  drawer->isUnlocked.count_down();
+  state->isUnlocked.count_down();
   while (Worker::HasLeftWorkBehind()) Step();
   EXPECT_EQ(answers, "");
 }
 
-TEST_F(ServicesTest, RemindersThatCannotBeReadAreNotReplaced) {
+TEST_F(ServicesTest, KeepsUnreadableReminders) {
   auto& notifications = world.Get<Notifications>();
   EXPECT_TRUE(notifications.Send({.id = 1, .title = "", .message = "Lives"}, std::chrono::hours(1)));
   Files::Data().Move("notifications.json", "kept");
-  // The disk finds it, and cannot hand it out.
+  // A symbolic link to itself exists, but cannot be read.
   const auto file = Files::Data().Folder() / "notifications.json";
   std::filesystem::create_symlink(file, file);
   ExpectError("it is not replaced");
@@ -146,7 +146,7 @@ TEST_F(ServicesTest, RemindersThatCannotBeReadAreNotReplaced) {
   EXPECT_EQ(notifications.Scheduled().size(), 1u);
 }
 
-TEST_F(ServicesTest, WhatStandsOnThisMachineNeedsNoNetwork) {
+TEST_F(ServicesTest, LocalAddressesNeedNoNetwork) {
   Connection& connection = world.Get<Connection>();
   EXPECT_TRUE(connection.CanReach() && connection.CanReach("http://127.0.0.1:8000/"));
   EXPECT_FALSE(connection.CanReach("https://a.example/"));

@@ -21,7 +21,7 @@ namespace {
 
 constexpr int RATE = 8000;
 
-// The file of a low hum of this length.
+// Returns an Ogg Vorbis file with a low hum of this length.
 std::string MakeFile(float seconds) {
   vorbis_info info;
   vorbis_info_init(&info);
@@ -91,7 +91,7 @@ using Names = std::vector<std::string>;
 
 }  // namespace
 
-TEST_F(SoundTest, ASoundPlaysForItsLengthInRealTime) {
+TEST_F(SoundTest, PlaysForItsLengthInRealTime) {
   SoundSource& source = NewSource("hum", 2);
   std::vector<bool> ends;
   source.onEnded.Subscribe(&source, [&](bool finished) { ends.push_back(finished); });
@@ -133,7 +133,7 @@ TEST_F(SoundTest, OnlyActiveObjectsPlay) {
   EXPECT_EQ(heard.voices[1].gain, 0);
 }
 
-TEST_F(SoundTest, ASnapshotBlendsOverRealTimeAndLeavesTheFaders) {
+TEST_F(SoundTest, SnapshotsBlendInRealTimeAndKeepFaders) {
   Mixer& mixer = sounds.mixer;
   world.clock.timeScale = 0;
   mixer.SetFader("Effects", Mixer::MUTED);
@@ -159,7 +159,7 @@ TEST_F(SoundTest, ASnapshotBlendsOverRealTimeAndLeavesTheFaders) {
   EXPECT_EQ(mixer.Groups(), (Names{"Master", "Music", "Effects", "Board"}));
 }
 
-TEST_F(SoundTest, SoundsInSpaceComeFromTheirPlace) {
+TEST_F(SoundTest, PositionalSoundsDependOnDistanceAndDirection) {
   RecordingOutput& heard = sounds.Record();
   SoundSource& source = NewSource("hum", 2);
   source.inSpace = true;
@@ -192,7 +192,7 @@ TEST_F(SoundTest, LoopsKeepTheirVoicesWhenTooManyPlay) {
   EXPECT_FALSE(others.back()->IsPlaying());
 }
 
-TEST_F(SoundTest, LoopsGoOnWhereTheyAreWhenALostDeviceIsBack) {
+TEST_F(SoundTest, LoopsResumeAfterDeviceReturns) {
   struct Flickering : RecordingOutput {
     float from = 0;
     bool isBack = false;
@@ -215,7 +215,7 @@ TEST_F(SoundTest, LoopsGoOnWhereTheyAreWhenALostDeviceIsBack) {
   EXPECT_NEAR(heard.from, 3, 0.05f);
 }
 
-TEST_F(SoundTest, DamagedFilesAreRefusedWithNameAndReason) {
+TEST_F(SoundTest, RejectsDamagedFilesWithReason) {
   std::string file = MakeFile(1);
   ExpectError("\"text\": it is no Ogg Vorbis file");
   ExpectError("\"short\": it breaks off");
@@ -226,7 +226,7 @@ TEST_F(SoundTest, DamagedFilesAreRefusedWithNameAndReason) {
   EXPECT_FALSE(SoundClip::FromFile(file, "broken"));
 }
 
-TEST_F(SoundTest, ClipsAreLoadedAheadOfTheirUse) {
+TEST_F(SoundTest, LoadsClipsInAdvance) {
   NewSource("hum", 1);
   EXPECT_TRUE(sounds.IsLoaded("hum"));
   auto found = sounds.Load({"hum"});
@@ -237,7 +237,7 @@ TEST_F(SoundTest, ClipsAreLoadedAheadOfTheirUse) {
   EXPECT_FALSE(sounds.IsLoaded("no/such/sound"));
 }
 
-TEST_F(SoundTest, TheGamesOwnSoundsAreWhole) {
+TEST_F(SoundTest, ShippedSoundsAreValid) {
   for (const std::string& file : ListContent("sounds")) {
     if (!file.ends_with(".ogg")) continue;
     EXPECT_TRUE(SoundClip::FromFile(*ReadContent(file), file));
@@ -247,7 +247,7 @@ TEST_F(SoundTest, TheGamesOwnSoundsAreWhole) {
   EXPECT_EQ(mixer.Snapshot(), "Default");
 }
 
-TEST_F(SoundTest, MusicIsReadFromItsFileWhileItPlays) {
+TEST_F(SoundTest, StreamsMusicFromFile) {
   const std::string name = "sounds/music_hub.ogg", whole = *ReadContent(name);
   const auto samples = [](const SoundClip& clip, double from) {
     SoundDecoder decoder(clip);
@@ -261,13 +261,13 @@ TEST_F(SoundTest, MusicIsReadFromItsFileWhileItPlays) {
   EXPECT_EQ(music->Length(), kept->Length());
   for (double second : {0.0, 30.5}) EXPECT_EQ(samples(*music, second), samples(*kept, second));
 
-  // A copy with a scratch plays on after it; one that breaks off is refused.
+  // A damaged part is skipped, but a truncated file is rejected.
   Files folder(Files::Data().Folder() / "music");
   std::string scratched = whole;
   scratched[20000] = static_cast<char>(scratched[20000] ^ 1);
   folder.Write("sounds/scratched.ogg", scratched);
   folder.Write("sounds/cut.ogg", whole.substr(0, whole.size() - 100));
-  Files::WaitUntilWritten();  // long ones are read from the disk
+  Files::WaitUntilWritten();  // long sounds are read from the disk
   AddContentFolder(folder.Folder());
   ExpectError("\"sounds/cut.ogg\": it breaks off");
   const auto found = SoundClip::Load("scratched");
@@ -282,14 +282,14 @@ TEST_F(SoundTest, MusicIsReadFromItsFileWhileItPlays) {
   RemoveContentFolder(folder.Folder());
 }
 
-// Runs the real thing, on a device that writes what it is given into a file.
-TEST_F(SoundTest, TheSpeakersPlayShortAndLongSounds) {
+// Uses the real audio library, with a device that writes its output to a file.
+TEST_F(SoundTest, SpeakersPlayShortAndLongSounds) {
   const std::string folder = Files::Data().Folder().string();
   Files::Data().Write("device.conf", "sample-type = int16\n[wave]\nfile = " + folder + "/heard");
-  Files::WaitUntilWritten();  // the library reads it by itself
+  Files::WaitUntilWritten();  // the library reads the file itself
   setenv("ALSOFT_CONF", (folder + "/device.conf").c_str(), true);
   setenv("ALSOFT_DRIVERS", "wave", true);
-  std::size_t read = 100;  // the file begins with a description
+  std::size_t read = 100;  // skips the file's header
   const auto isHeard = [&] {
     std::this_thread::sleep_for(std::chrono::milliseconds(5));
     const std::string bytes = Files::Data().Read("heard").value_or("");
@@ -308,17 +308,17 @@ TEST_F(SoundTest, TheSpeakersPlayShortAndLongSounds) {
     source.Play();
     for (float from : {0.0f, length - 0.1f}) {
       source.SetTime(from);
-      read += 48000;  // a quarter of a second, in which the loop begins anew
+      read += 48000;  // skips a quarter of a second, in which the loop restarts
       EXPECT_TRUE(StepUntil(isHeard)) << length << " from " << from;
     }
     source.Stop();
   }
 }
 
-// In a program of its own, which leaves the hanging thread behind.
-TEST_F(SoundTest, TheGameWaitsForNoSoundServer) {
+// Runs in a separate process, since it leaves a hanging thread behind.
+TEST_F(SoundTest, DoesNotWaitForSoundServer) {
   const auto play = [&] {
-    // A server that takes every call and never says a word.
+    // A server that accepts every connection and never answers.
     sockaddr_in place{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
     socklen_t size = sizeof(place);
     const int server = socket(AF_INET, SOCK_STREAM, 0);

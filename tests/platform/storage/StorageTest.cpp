@@ -5,9 +5,9 @@
 
 #include "platform/storage/Cipher.h"
 #include "platform/storage/Codes.h"
+#include "platform/storage/FailingDisk.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Preferences.h"
-#include "platform/storage/RefusingDisk.h"
 #include "platform/storage/Zip.h"
 #include "support/BusyDisk.h"
 #include "support/TestWorld.h"
@@ -34,7 +34,7 @@ using Names = std::vector<std::string>;
 
 }  // namespace
 
-TEST_F(StorageTest, FilesAreWrittenReadCopiedAndRemoved) {
+TEST_F(StorageTest, WritesReadsCopiesAndRemovesFiles) {
   std::string bytes("a\0b\xff", 4);
   EXPECT_EQ(files.Read("Levels/Drennos/1.json"), std::nullopt);
   EXPECT_TRUE(files.Write("Levels/Drennos/1.json", bytes));
@@ -47,7 +47,7 @@ TEST_F(StorageTest, FilesAreWrittenReadCopiedAndRemoved) {
   EXPECT_EQ(files.List(), Names{"3.json"});
 }
 
-TEST_F(StorageTest, NoNameLeavesTheFolder) {
+TEST_F(StorageTest, RejectsPathsOutsideFolder) {
   ExpectError("leaves its folder");
   for (std::string name : {"../x", "a/../../x", "/etc/hostname", "..", "../data2/x"}) {
     EXPECT_FALSE(files.Write(name, "x")) << name;
@@ -58,24 +58,24 @@ TEST_F(StorageTest, NoNameLeavesTheFolder) {
   EXPECT_EQ(files.List(), Names{"b"});
 }
 
-TEST_F(StorageTest, AFailedWriteIsReportedAndLeavesTheOldFile) {
+TEST_F(StorageTest, FailedWriteIsReportedAndKeepsOldFile) {
   ExpectError("Cannot write \"saves\"");
   files.Write("saves/1.json", "old");
   EXPECT_FALSE(files.Write("saves", "new"));
   EXPECT_EQ(files.List(), Names{"saves/1.json"});
 }
 
-// As a damaged file system states it.
-TEST_F(StorageTest, AFileOfImpossibleSizeCanBeReadAndRefused) {
+// A damaged file system can report such a size.
+TEST_F(StorageTest, HandlesFilesOfImpossibleSize) {
   files.Write("preferences.json", "{}");
   Files::WaitUntilWritten();
   std::filesystem::resize_file(files.Folder() / "preferences.json", std::uintmax_t{1} << 40);
-  EXPECT_TRUE(files.Read("preferences.json").value().empty()) << "half a file could pass for a whole one";
+  EXPECT_TRUE(files.Read("preferences.json").value().empty()) << "a partially read file must not be returned";
   ExpectError("is damaged and is set aside");
   EXPECT_FALSE(Preferences(files).Exists("x"));
 }
 
-TEST_F(StorageTest, WhatIsOnItsWayToTheDiskIsThereAlready) {
+TEST_F(StorageTest, PendingWritesAreVisibleImmediately) {
   files.Write("a", "old");
   Files::WaitUntilWritten();
   {
@@ -95,7 +95,7 @@ TEST_F(StorageTest, WhatIsOnItsWayToTheDiskIsThereAlready) {
   EXPECT_EQ(EntriesOnDisk(), 3) << "an unfinished file was left behind";
 }
 
-TEST_F(StorageTest, WhatFollowsAWriteFindsItDone) {
+TEST_F(StorageTest, OperationsSeePreviousWrites) {
   for (int i = 0; i < 20; ++i) {
     files.Write("a/b", "1");
     files.Remove("a");
@@ -112,7 +112,7 @@ TEST_F(StorageTest, WhatFollowsAWriteFindsItDone) {
   EXPECT_EQ(files.Read("a/b"), "5");
 }
 
-TEST_F(StorageTest, AFileThatIsReplacedWhileItIsReadComesWhole) {
+TEST_F(StorageTest, ReadsWholeFileWhileItIsReplaced) {
   const std::string contents[] = {"short", std::string(5000, 'x')};
   for (const char* name : {"0", "1", "read"}) files.WriteQuickly(name, contents[*name == '1']);
   std::atomic<bool> isOver = false;
@@ -132,7 +132,7 @@ TEST_F(StorageTest, AFileThatIsReplacedWhileItIsReadComesWhole) {
   EXPECT_EQ(damaged, 0);
 }
 
-TEST_F(StorageTest, AFileThatDoesNotGetOntoTheDiskLeavesTheOldOne) {
+TEST_F(StorageTest, FailedBackgroundWriteKeepsOldFile) {
   ExpectError("a\" does not get onto the disk");
   files.Write("a", "old");
   Files::WaitUntilWritten();
@@ -145,17 +145,17 @@ TEST_F(StorageTest, AFileThatDoesNotGetOntoTheDiskLeavesTheOldOne) {
   EXPECT_EQ(files.Read("a"), "old");
 }
 
-TEST_F(StorageTest, WhatTheDiskRefusesIsKeptAndTriedAgainInItsOrder) {
+TEST_F(StorageTest, RetriesFailedWritesInOrder) {
   files.Write("a", "old");
   Files::WaitUntilWritten();
   for (const bool isWrittenAgain : {true, false}) {
-    std::optional<RefusingDisk> disk(std::in_place);
+    std::optional<FailingDisk> disk(std::in_place);
     ExpectError("a\" does not get onto the disk");
     EXPECT_TRUE(files.Write("a", "new"));
     files.FlushAll();
     EXPECT_TRUE(files.FlushAllBefore("b", "later"));
     Files::WaitUntilWritten();
-    EXPECT_TRUE(Files::IsWritten()) << "nobody waits for it without end";
+    EXPECT_TRUE(Files::IsWritten()) << "a failing disk must not block callers that wait for writes";
     EXPECT_EQ(OnDisk("a") + OnDisk("b"), "old");
     EXPECT_EQ(files.Read("a"), "new");
     EXPECT_EQ(files.Read("b"), "later");
@@ -171,11 +171,11 @@ TEST_F(StorageTest, WhatTheDiskRefusesIsKeptAndTriedAgainInItsOrder) {
   Step();
 }
 
-TEST_F(StorageTest, NothingGetsOntoTheDiskBeforeWhatItHasRefused) {
+TEST_F(StorageTest, FailedWriteBlocksLaterChanges) {
   files.Write("a", "old");
   files.Write("b", "old");
   Files::WaitUntilWritten();
-  std::optional<RefusingDisk> disk(std::in_place);
+  std::optional<FailingDisk> disk(std::in_place);
   ExpectError("a\" does not get onto the disk");
   files.Write("a", "new");
   Files::WaitUntilWritten();
@@ -193,10 +193,10 @@ TEST_F(StorageTest, NothingGetsOntoTheDiskBeforeWhatItHasRefused) {
   Step();
 }
 
-TEST_F(StorageTest, AFileThatIsRefusedForGoodGetsThereUnderAnotherName) {
+TEST_F(StorageTest, PermanentlyFailingFileIsWrittenUnderAnotherName) {
   files.Write("damaged", "old");
   Files::WaitUntilWritten();
-  const RefusingDisk disk("/damaged.unfinished");
+  const FailingDisk disk("/damaged.unfinished");
   ExpectError("damaged\" does not get onto the disk");
   files.Write("damaged", "new");
   files.Write("a", "1");
@@ -207,10 +207,10 @@ TEST_F(StorageTest, AFileThatIsRefusedForGoodGetsThereUnderAnotherName) {
   Step();
 }
 
-TEST_F(StorageTest, WhatADiskTakesOnlyNowAndThenGetsThere) {
+TEST_F(StorageTest, WritesSucceedOnUnreliableDisk) {
   files.Write("a", "old");
   Files::WaitUntilWritten();
-  const RefusingDisk disk("", 3);
+  const FailingDisk disk("", 3);
   ExpectError("a\" does not get onto the disk");
   files.Write("a", "new");
   Files::WaitUntilWritten();
@@ -219,7 +219,7 @@ TEST_F(StorageTest, WhatADiskTakesOnlyNowAndThenGetsThere) {
   Step();
 }
 
-TEST_F(StorageTest, PreferencesComeBackWithTheirKinds) {
+TEST_F(StorageTest, PreferencesKeepTheirTypes) {
   Preferences before(files);
   before.SetInt("drennos", 3);
   before.SetFloat("volume", 1);
@@ -250,9 +250,9 @@ TEST_F(StorageTest, DamagedPreferencesAreSetAside) {
   EXPECT_EQ(files.List(), (Names{"preferences.json", "preferences.json.damaged"}));
 }
 
-TEST_F(StorageTest, PreferencesThatCannotBeReadAreNotReplaced) {
+TEST_F(StorageTest, UnreadablePreferencesAreNotReplaced) {
   files.MakeFolder("");
-  // The disk finds it, and cannot hand it out.
+  // A symbolic link to itself exists, but cannot be read.
   std::filesystem::create_symlink("preferences.json", files.Folder() / "preferences.json");
   Preferences preferences(files);
   EXPECT_FALSE(preferences.CanBeRead());
@@ -263,7 +263,7 @@ TEST_F(StorageTest, PreferencesThatCannotBeReadAreNotReplaced) {
   preferences.Reload();
 }
 
-TEST_F(StorageTest, ArchivesKeepWhatWasPacked) {
+TEST_F(StorageTest, ArchivesSurviveRoundTrip) {
   files.Write("pack/1.json", "one");
   files.Write("pack/sub/2.json", std::string(100000, 'x'));
   for (std::string password : {"", "secret"}) {
@@ -288,7 +288,7 @@ TEST_F(StorageTest, ArchivesKeepWhatWasPacked) {
   EXPECT_TRUE(Zip::Open(*ZipWriter().Finish(), "empty")->Entries().empty());
 }
 
-TEST_F(StorageTest, EntriesCannotLeaveTheirFolder) {
+TEST_F(StorageTest, ArchiveEntriesCannotLeaveTheirFolder) {
   ExpectError("leads out of the folder");
   ZipWriter writer;
   for (std::string name : {"../up", "/absolute", "a/../../up", "..", "good"}) writer.Add(name, "x");
@@ -298,12 +298,12 @@ TEST_F(StorageTest, EntriesCannotLeaveTheirFolder) {
   EXPECT_EQ(files.List(), Names{"out/good"});
 }
 
-TEST_F(StorageTest, LinksAndBombsAreRefused) {
+TEST_F(StorageTest, RejectsArchivesWithLinksOrZipBombs) {
   ExpectError("\"link\" of the archive \"links\": it is a link");
   ExpectError("\"bomb\" of the archive \"bomb\": it unpacks to far more");
   ExpectError("\"bomb\" of the archive \"bomb\": it is too large");
-  // The same bytes that a packing program writes for a link to /etc: attributes stand 38 bytes into the
-  // directory.
+  // Turns the entry into a link to /etc, as archivers write it. The attributes are at offset 38 of the
+  // directory entry.
   ZipWriter links;
   links.Add("link", "/etc");
   std::string bytes = *links.Finish();
@@ -323,7 +323,7 @@ TEST_F(StorageTest, LinksAndBombsAreRefused) {
   EXPECT_TRUE(files.List().empty());
 }
 
-TEST_F(StorageTest, DamagedArchivesAreRefusedWithTheirName) {
+TEST_F(StorageTest, RejectsDamagedArchivesWithTheirName) {
   ExpectError("the archive \"noise\"");
   ExpectError("\"1\" of the archive \"flipped\"");
   EXPECT_FALSE(Zip::Open("no archive at all", "noise"));
@@ -336,7 +336,7 @@ TEST_F(StorageTest, DamagedArchivesAreRefusedWithTheirName) {
   EXPECT_EQ(zip->Read("1"), std::nullopt);
 }
 
-TEST(CodesTest, MatchTheirStandards) {
+TEST(CodesTest, MatchKnownValues) {
   EXPECT_EQ(ToBase64("foobar!"), "Zm9vYmFyIQ==");
   EXPECT_EQ(FromBase64("Zm9vYmFyIQ=="), "foobar!");
   EXPECT_EQ(FromBase64("Zm9v*mFy"), std::nullopt);
@@ -349,7 +349,7 @@ TEST(CodesTest, MatchTheirStandards) {
 }
 
 // The expected values come from the openssl command.
-TEST(CipherTest, MatchesItsStandards) {
+TEST(CipherTest, MatchesKnownValues) {
   std::string key =
       "\x60\x3d\xeb\x10\x15\xca\x71\xbe\x2b\x73\xae\xf0\x85\x7d\x77\x81"
       "\x1f\x35\x2c\x07\x3b\x61\x08\xd7\x2d\x98\x10\xa3\x09\x14\xdf\xf4";

@@ -8,7 +8,7 @@ using namespace std::chrono_literals;
 
 using SystemTest = TestWorld;
 
-TEST_F(SystemTest, APretendedTimeRunsWithTheFrames) {
+TEST_F(SystemTest, PretendedTimeAdvancesWithFrames) {
   auto& calendar = world.Get<Calendar>();
   UtcTime day = calendar.Now() + 24h;
   calendar.Pretend(day);
@@ -19,7 +19,7 @@ TEST_F(SystemTest, APretendedTimeRunsWithTheFrames) {
   EXPECT_GE(world.Get<Calendar>().Now(), day + 1s);
 }
 
-TEST_F(SystemTest, TheDeviceSaysItsLanguage) {
+TEST_F(SystemTest, ReportsDeviceLanguage) {
   auto& device = world.Get<Device>();
   device.pretendedLocale = "es_MX.UTF-8";
   EXPECT_EQ(device.Locale(), "es_MX");
@@ -28,13 +28,13 @@ TEST_F(SystemTest, TheDeviceSaysItsLanguage) {
   EXPECT_EQ(device.Language(), "en");
 }
 
-TEST_F(SystemTest, TheDeviceKeepsItsName) {
+TEST_F(SystemTest, DeviceIdIsPersistent) {
   std::string id = world.Get<Device>().Id();
   EXPECT_EQ(id.size(), 36u);
   Restart();
   EXPECT_EQ(world.Get<Device>().Id(), id);
 
-  // The disk finds it, and cannot hand it out.
+  // A symbolic link to itself exists, but cannot be read.
   const std::filesystem::path file = Files::Data().Folder() / "device-id", kept = file.string() + ".kept";
   std::filesystem::rename(file, kept);
   std::filesystem::create_symlink(file, file);
@@ -45,7 +45,7 @@ TEST_F(SystemTest, TheDeviceKeepsItsName) {
   EXPECT_EQ(world.Get<Device>().Id(), id);
 }
 
-TEST_F(SystemTest, ADiskThatCountsNoRoomIsNotFull) {
+TEST_F(SystemTest, DiskWithoutSizeIsNotFull) {
   EXPECT_GT(world.Get<Device>().FreeSpace(), 0u);
   const std::filesystem::path usual = Files::Data().Folder();
   Files::Data().SetFolder("/proc/quorvane");
@@ -53,7 +53,7 @@ TEST_F(SystemTest, ADiskThatCountsNoRoomIsNotFull) {
   Files::Data().SetFolder(usual);
 }
 
-TEST_F(SystemTest, OnlyWebAddressesAreOpened) {
+TEST_F(SystemTest, OpensOnlyWebAddresses) {
   ExpectError("it is no web address");
   auto& device = world.Get<Device>();
   for (std::string address :
@@ -64,7 +64,7 @@ TEST_F(SystemTest, OnlyWebAddressesAreOpened) {
   EXPECT_EQ(openedAddresses, pages);
 }
 
-TEST(NumberFormatTest, EachRegionGroupsInItsWay) {
+TEST(NumberFormatTest, UsesSeparatorsOfEachRegion) {
   EXPECT_EQ(FormatNumber(1234567, "en-US"), "1,234,567");
   EXPECT_EQ(FormatNumber(-123456, "es-MX"), "-123,456");
   EXPECT_EQ(FormatNumber(1234, "es-ES"), "1.234");

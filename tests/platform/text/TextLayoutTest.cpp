@@ -18,7 +18,7 @@ TextLook Look(std::string text, float size = 10) {
   return look;
 }
 
-// Sets it as wide as another text would be.
+// Returns the lines of a text that may be as wide as the other text.
 Lines Set(const std::string& text, const std::string& asWideAs) {
   float width = TextLayout(Look(asWideAs), {INFINITY, INFINITY}).Size().x;
   return TextLayout(Look(text), {width + 0.1f, INFINITY}).Lines();
@@ -35,27 +35,27 @@ TEST_F(TextLayoutTest, BreaksLines) {
       {"one two three", "one two", {"one two", "three"}},
       {"one two  three", "one two", {"one two", "three"}},
       {"well-known", "well-kn", {"well-", "known"}},
-      {"one J6-W3 seven", "W3 seven", {"one", "J6-W3", "seven"}},  // a name
+      {"one J6-W3 seven", "W3 seven", {"one", "J6-W3", "seven"}},  // names are not broken
       {"unbreakable", "unbrea", {"unbrea", "kable"}},
       {"a\nb\n", "long enough", {"a", "b", ""}},
       {"", "a", {""}},
       {"色をつなげて", "色をつ", {"色をつ", "なげて"}},
       {"色をつ、なげて", "色をつ", {"色を", "つ、", "なげて"}},  // no line begins with a comma
-      {"色を「つなげ」", "色を「", {"色を", "「つな", "げ」"}},  // nor ends with an opening quote
+      {"色を「つなげ」", "色を「", {"色を", "「つな", "げ」"}},  // no line ends with an opening quote
       {"ab\u200Bcd", "abc", {"ab", "cd"}},
       {"one two three four five",
        "one two three four",
-       {"one two three", "four five"}},  // no word is left alone
+       {"one two three", "four five"}},  // no word is left alone on the last line
       {"All are here. Off we go", "All are here. Off we", {"All are here.", "Off we go"}},
       {"Soy M7VZ. Te doy la bienvenida.",
        "Te doy la bienvenida. Soy",
-       {"Soy M7VZ.", "Te doy la bienvenida."}},  // nor is the first of a sentence
-      {"宝箱とジェムが届いた", "宝箱とジェムが届い", {"宝箱とジェムが", "届いた"}},  // nor torn in two
+       {"Soy M7VZ.", "Te doy la bienvenida."}},  // no line ends with a sentence's first word
+      {"宝箱とジェムが届いた", "宝箱とジェムが届い", {"宝箱とジェムが", "届いた"}},  // no word is broken
   };
   for (const Case& each : cases) EXPECT_EQ(Set(each.text, each.asWideAs), each.lines) << each.text;
 }
 
-TEST_F(TextLayoutTest, SetsMixedDirections) {
+TEST_F(TextLayoutTest, LaysOutMixedDirections) {
   struct Case {
     std::string text, fromLeftToRight;
   };
@@ -73,14 +73,14 @@ TEST_F(TextLayoutTest, SetsMixedDirections) {
         << each.text;
 }
 
-TEST_F(TextLayoutTest, KnowsTheScriptsOfTheWorld) {
+TEST_F(TextLayoutTest, SupportsManyScripts) {
   for (const char* text :
        {"Tiếng Việt", "Привет", "Γειά", "שלום", "مرحبا", "नमस्ते", "สวัสดี", "宝石", "ほうせき", "보석"}) {
     TextLayout small(Look(text, 10), {INFINITY, INFINITY}), large(Look(text, 40), {INFINITY, INFINITY});
     EXPECT_GT(small.Size().x, 12) << text;
     EXPECT_LT(small.Size().x, 70) << text;
     EXPECT_NEAR(large.Size().x, small.Size().x * 4, 0.01f) << text;
-    // Without a window, too, every letter finds its picture.
+    // Every letter has an image, even without a window.
     std::size_t letters = 0;
     for (const Surface& surface : small.Draw(Look(text), WHITE, {{0, 0}, {100, 20}}, 2))
       letters += surface.vertices.size() / 4;
@@ -88,7 +88,7 @@ TEST_F(TextLayoutTest, KnowsTheScriptsOfTheWorld) {
   }
   for (const std::string& line : log) EXPECT_EQ(line.find("no file of the font"), line.npos) << line;
 
-  // These two letters join into one.
+  // These two letters form a ligature, which is narrower.
   const Font& font = Font::Usual();
   EXPECT_LT(font.Find("لا", true).advance,
             font.Find("ل", true).advance + font.Find("ا", true).advance - 0.1f);
@@ -107,7 +107,7 @@ TEST_F(TextLayoutTest, ShrinksUntilItFits) {
   EXPECT_NEAR(TextLayout(look, space).LetterSize(), 38, 0.01f);
 }
 
-TEST_F(TextLayoutTest, ReadsTags) {
+TEST_F(TextLayoutTest, ParsesTags) {
   std::vector<TextSpan> spans =
       ReadRichText("a<b>b<color=#ff0000>c</color></b><size=30>d</size><sprite=icons/coin>e");
   ASSERT_EQ(spans.size(), 6u);

@@ -6,8 +6,8 @@ using namespace qv;
 
 namespace {
 
-// Writes down whom it meets.
-struct Feeler : Component {
+// Records its contacts.
+struct ContactRecorder : Component {
   void WhenTouched(const Contact& contact) override { Note(contact, "meets"); }
   void WhileTouching(const Contact& contact) override { Note(contact, "feels"); }
   void WhenParted(const Contact& contact) override { Note(contact, "leaves"); }
@@ -21,13 +21,13 @@ struct Feeler : Component {
 
 class ContactsTest : public ProbeTest {
  protected:
-  ContactsTest() { Feeler::reactions.clear(); }
+  ContactsTest() { ContactRecorder::reactions.clear(); }
 
-  // An object with a box of size 0.9, as the board's cells have it.
+  // Creates an object with a box of size 0.9, like the cells of the board.
   Box& Place(const std::string& name, vec3 position, bool isVolume = false) {
     SceneObject& object = world.NewObject(name);
     object.Place().SetPosition(position);
-    object.Add<Feeler>().SetEnabled(false);  // contacts reach disabled components too
+    object.Add<ContactRecorder>().SetEnabled(false);  // disabled components also receive contacts
     Box& box = object.Add<Box>();
     box.size = vec3(0.9f);
     box.isTrigger = isVolume;
@@ -38,21 +38,21 @@ class ContactsTest : public ProbeTest {
 
 }  // namespace
 
-TEST_F(ContactsTest, AVolumeMeetsTouchesAndLeaves) {
+TEST_F(ContactsTest, ReportsStartDurationAndEndOfContact) {
   Place("Tile", {0, 0, 0});
   SceneObject& bomb = Place("Bomb", {3, 0, 0}, true).Object();
   Step();
   EXPECT_EQ(Trace(), "");
   bomb.Place().SetPosition({0.95f, 0, 0});
   Step();
-  EXPECT_EQ(Trace(), "") << "side by side is apart";
+  EXPECT_EQ(Trace(), "") << "adjacent boxes must not touch";
   bomb.Place().SetPosition({0.5f, 0, 0});
   Step();
   EXPECT_EQ(Trace(), "Bomb meets Tile, Tile meets Bomb");
   world.clock.timeScale = 2;
   Step();
   EXPECT_EQ(Trace(), "Bomb feels Tile, Tile feels Bomb, Bomb feels Tile, Tile feels Bomb")
-      << "once a physics step";
+      << "contacts must be reported once per physics step";
   world.clock.timeScale = 0;
   bomb.Place().SetPosition({3, 0, 0});
   Step();
@@ -62,7 +62,7 @@ TEST_F(ContactsTest, AVolumeMeetsTouchesAndLeaves) {
   EXPECT_EQ(Trace(), "Bomb leaves Tile, Tile leaves Bomb");
 }
 
-TEST_F(ContactsTest, GrownAndTurnedVolumesReachFurther) {
+TEST_F(ContactsTest, RespectsScaleAndRotation) {
   Place("Above", {0, 3, 0});
   Place("Beside", {3, 0, 0});
   Transform& beam = Place("Beam", {0, 0, 0}, true).Object().Place();
@@ -75,10 +75,11 @@ TEST_F(ContactsTest, GrownAndTurnedVolumesReachFurther) {
   EXPECT_EQ(Trace(), "Beam meets Above, Above meets Beam, Beam leaves Beside, Beside leaves Beam");
   beam.SetAngles({45, 90, 0});
   Step();
-  EXPECT_EQ(Trace(), "Beam leaves Above, Above leaves Beam") << "the corners' upright bounds still overlap";
+  EXPECT_EQ(Trace(), "Beam leaves Above, Above leaves Beam")
+      << "overlapping bounding boxes are not enough for a contact";
 }
 
-TEST_F(ContactsTest, SwitchingOnMeetsAndSwitchingOffForgets) {
+TEST_F(ContactsTest, EnablingStartsAndDisablingForgetsContacts) {
   Box& bomb = Place("Bomb", {0, 0, 0}, true);
   Box& tile = Place("Tile", {0, 0, 0});
   bomb.SetEnabled(false);
@@ -102,7 +103,7 @@ TEST_F(ContactsTest, SwitchingOnMeetsAndSwitchingOffForgets) {
   EXPECT_EQ(Trace(), "Bomb feels Tile, Tile feels Bomb");
 }
 
-TEST_F(ContactsTest, TheNearestIsMetFirst) {
+TEST_F(ContactsTest, ReportsNearestContactFirst) {
   Place("Far", {0.6f, 0, 0});
   Place("Near", {0.1f, 0, 0});
   Place("Twin", {-0.1f, 0, 0});
@@ -115,16 +116,16 @@ TEST_F(ContactsTest, TheNearestIsMetFirst) {
             "Second meets Twin, Twin meets Second, Second meets Far, Far meets Second");
 }
 
-TEST_F(ContactsTest, BoxesMayEndWhileTheyAreTold) {
+TEST_F(ContactsTest, BoxesMayBeDestroyedDuringNotification) {
   Box& bomb = Place("Bomb", {0, 0, 0}, true);
   for (const char* name : {"A", "B", "C", "D"}) Place(name, {0, 0, 0});
   auto object = [this](const char* name) { return world.FindNamed(name); };
-  Feeler::reactions["Bomb meets A"] = [&] {
+  ContactRecorder::reactions["Bomb meets A"] = [&] {
     object("A")->DestroyNow();
     object("B")->DestroyNow();
     object("C")->Find<Box>()->SetEnabled(false);
   };
-  Feeler::reactions["Bomb meets D"] = [&] {
+  ContactRecorder::reactions["Bomb meets D"] = [&] {
     object("C")->Find<Box>()->SetEnabled(true);
     bomb.Object().DestroyNow();
   };
@@ -132,7 +133,7 @@ TEST_F(ContactsTest, BoxesMayEndWhileTheyAreTold) {
   EXPECT_EQ(Trace(), "Bomb meets A, Bomb meets D, D meets Bomb");
 }
 
-TEST_F(ContactsTest, ARestingBoardComparesNothing) {
+TEST_F(ContactsTest, RestingBoardComparesNoPairs) {
   for (int x = 0; x < 9; ++x)
     for (int y = 0; y < 9; ++y) {
       Place("Cell", {x, y, 0});
@@ -145,7 +146,7 @@ TEST_F(ContactsTest, ARestingBoardComparesNothing) {
   EXPECT_EQ(contacts.ComparedPairs(), 162);
 }
 
-TEST_F(ContactsTest, ARayPicksTheNearestBoxOfItsLayers) {
+TEST_F(ContactsTest, RayPicksNearestBoxOfItsLayers) {
   Box& back = Place("Back", {0, 0, 5});
   Box& front = Place("Front", {0, 0, 2});
   front.Object().layer = 3;
@@ -156,9 +157,9 @@ TEST_F(ContactsTest, ARayPicksTheNearestBoxOfItsLayers) {
   EXPECT_EQ(contacts.Pick(ray, 100, 1u << 0).box, &back);
   front.Object().Place().SetAngles({0, 0, 45});
   ray.origin = {0.4f, 0.4f, -10};
-  EXPECT_EQ(contacts.Pick(ray).box, &back) << "turned away from the corner";
+  EXPECT_EQ(contacts.Pick(ray).box, &back) << "the rotated box must not cover its former corner";
   front.Object().Place().SetLocalScale({2, 2, 0});
-  EXPECT_EQ(contacts.Pick(ray).box, &back) << "without any thickness";
+  EXPECT_EQ(contacts.Pick(ray).box, &back) << "a box scaled to zero thickness must not be hit";
   front.Object().Place().SetLocalScale({2, 2, 1});
   front.size.z = 0;
   EXPECT_EQ(contacts.Pick(ray).box, &front);
@@ -166,7 +167,7 @@ TEST_F(ContactsTest, ARayPicksTheNearestBoxOfItsLayers) {
   EXPECT_EQ(contacts.Pick(ray).box, &back);
   front.SetEnabled(true);
   front.Object().Destroy();
-  EXPECT_EQ(contacts.Pick(ray).box, &back) << "what is about to be destroyed isn't found";
+  EXPECT_EQ(contacts.Pick(ray).box, &back) << "boxes marked for destruction must not be hit";
   back.Object().SetActive(false);
   EXPECT_FALSE(contacts.Pick(ray));
 }

@@ -20,7 +20,7 @@ class HubScreensTest : public HubTest {
   static BrivoBayWindow& View() { return *BrivoBayWindow::Current(); }
 };
 
-TEST_F(HubScreensTest, DiscsThatALessonHoldsBackAreCountedOnceItLetsGo) {
+TEST_F(HubScreensTest, DiscCounterUpdatesAfterLessonReleasesIt) {
   const Label& discs = *View().memoryShardUiController->counter;
   const std::string before = discs.text;
   View().DisableUpdateForSoftCoinsCounter(true);
@@ -32,7 +32,7 @@ TEST_F(HubScreensTest, DiscsThatALessonHoldsBackAreCountedOnceItLetsGo) {
   EXPECT_EQ(discs.text, "777");
 }
 
-TEST_F(HubScreensTest, NoButtonActsUntilTheShopHasCome) {
+TEST_F(HubScreensTest, InputIsLockedUntilShopOpens) {
   using enum InputManager::InputManagerState;
   View().Object().Find<BrivoBayWindowLogic>()->ShopButton();
   EXPECT_EQ(InputManager::Instance()->State(), InputLocked);
@@ -41,7 +41,7 @@ TEST_F(HubScreensTest, NoButtonActsUntilTheShopHasCome) {
   EXPECT_EQ(InputManager::Instance()->State(), WaitingForInput);
 }
 
-TEST_F(HubScreensTest, ABannerHangsUntilItIsTakenDownOrItsSaleIsOver) {
+TEST_F(HubScreensTest, BannerStaysUntilRemovedOrExpired) {
   const Template* look = Resources::All().Find<Template>("templates/store/header");
   PromotionContent sales;
   for (const char* end : {"2024-03-02T00:00:00Z", "2024-03-03T00:00:00Z"})
@@ -66,7 +66,7 @@ TEST_F(HubScreensTest, ABannerHangsUntilItIsTakenDownOrItsSaleIsOver) {
 
 using GateRowTest = WindowTest;
 
-TEST_F(GateRowTest, ItCountsKeysUntilThereAreEnough) {
+TEST_F(GateRowTest, CountsKeysUntilComplete) {
   SceneObject& picture = world.NewObject("Picture");
   auto& locks = picture.Add<HeroicMemoryLevelUIIcon>();
   locks.lockIcon = world.NewObject("Shut", &picture);

@@ -22,7 +22,7 @@ namespace {
 class BoostersTest : public LevelScreensTest {
  protected:
   void Begin(int number = 3) {
-    if (!PlayerSave::IsLoaded()) HaveSave();
+    if (!PlayerSave::IsLoaded()) CreateSave();
     for (const char* key : {"Blaster", "Saw", "Motivator", "Ray", "MoreMoves", "KR6", "J6W3"})
       Items().SetPowerUp(key, 3);
     Play(number);
@@ -35,17 +35,17 @@ class BoostersTest : public LevelScreensTest {
     return *Part("Bottom/Boosters/Power-ups/" + key).Find<CommonPowerUp>();
   }
   static void Select(const std::string& key) { Booster(key).PressPowerUpButton(); }
-  static void PutBack() {
+  static void CancelBooster() {
     Part("Bottom/Boosters/Booster plate").Find<PowerUpPopUpController>()->PressCancelButton();
   }
   BoosterHand Hand() { return {world, *player}; }
   AbstractTile* TileAt(BoardCoord cell) { return player->Board().At(cell)->Tile(); }
 
-  // The first cell of which this holds.
+  // Returns the first cell that satisfies the condition.
   template <class F>
-  BoardCoord Where(F holds) {
+  BoardCoord FindCell(F condition) {
     for (AbstractBoardPiece* piece : player->Board().GetAllPiecesInBoard())
-      if (holds(static_cast<Match3BoardPiece&>(*piece))) return piece->BoardPosition();
+      if (condition(static_cast<Match3BoardPiece&>(*piece))) return piece->BoardPosition();
     throw std::runtime_error("the level has no such cell");
   }
 
@@ -60,12 +60,12 @@ class BoostersTest : public LevelScreensTest {
 
 }  // namespace
 
-TEST_F(BoostersTest, OneIsPaidWhenItHasWorkedAndCannotBeCalledOffBefore) {
+TEST_F(BoostersTest, UsedBoosterIsConsumedAndCannotBeCancelled) {
   Begin();
   Select("Blaster");
   Select("Saw");
   EXPECT_TRUE(Booster("Blaster").IsSelected());
-  PutBack();
+  CancelBooster();
   ExpectIdle();
   EXPECT_EQ(Stock("Blaster"), 3);
 
@@ -88,7 +88,7 @@ TEST_F(BoostersTest, OneIsPaidWhenItHasWorkedAndCannotBeCalledOffBefore) {
   EXPECT_EQ(Stock("MoreMoves"), 2);
 }
 
-TEST_F(BoostersTest, OneCountsAsAMoveAlsoForASpawnerThatServesAllBoards) {
+TEST_F(BoostersTest, BoosterCountsAsMoveForGlobalSpawners) {
   struct Spawner : SpecificTileSpawnerController {
     Spawner() { forceTrySpanwnOnNextMove = false; }
     bool CanSpawn() override {
@@ -107,7 +107,7 @@ TEST_F(BoostersTest, OneCountsAsAMoveAlsoForASpawnerThatServesAllBoards) {
   EXPECT_EQ(spawner.windows, 1);
 }
 
-TEST_F(BoostersTest, ATargetThatGoesByItselfAWinAndLeavingCostNothing) {
+TEST_F(BoostersTest, LostTargetWinOrExitCostsNoBooster) {
   Begin();
   Select("Blaster");
   Hand().Tap({4, 4});
@@ -137,14 +137,15 @@ TEST_F(BoostersTest, ATargetThatGoesByItselfAWinAndLeavingCostNothing) {
   Select("KR6");
   Hand().Drag({{4, 2}, {4, 3}, {4, 4}, {4, 5}});
   Step(6);
-  PowerUpPopUpController::OnPowerUpPopUpActivated.Subscribe(
-      &listening, [](PowerUpPopUpController&) { ADD_FAILURE() << "the plate lies over a won board"; });
+  PowerUpPopUpController::OnPowerUpPopUpActivated.Subscribe(&listening, [](PowerUpPopUpController&) {
+    ADD_FAILURE() << "the booster plate has opened after the win";
+  });
   Win();
   EXPECT_EQ(Top(), WindowId::WinPopup) << LevelHolds::Describe();
   for (const char* key : {"Blaster", "Saw", "KR6"}) EXPECT_EQ(Stock(key), 3) << key;
 }
 
-TEST_F(BoostersTest, OneThatWaitsIsPutBackWhenTheMovesRunOut) {
+TEST_F(BoostersTest, SelectedBoosterIsDeselectedWhenOutOfMoves) {
   Begin();
   RunOutOfMoves();
   Select("Saw");
@@ -154,7 +155,7 @@ TEST_F(BoostersTest, OneThatWaitsIsPutBackWhenTheMovesRunOut) {
   EXPECT_EQ(Stock("Saw") + Stock("MoreMoves"), 6);
 }
 
-TEST_F(BoostersTest, TheLassoTakesThreeToFiveNeighboursOfOneFinger) {
+TEST_F(BoostersTest, LassoLinksThreeToFiveAdjacentTiles) {
   const struct {
     const char* what;
     std::vector<BoardCoord> way;
@@ -185,7 +186,7 @@ TEST_F(BoostersTest, TheLassoTakesThreeToFiveNeighboursOfOneFinger) {
   }
 }
 
-TEST_F(BoostersTest, ALassoThatIsHandedItsFirstTileTellsOfEachOneAndOfItsEnd) {
+TEST_F(BoostersTest, LassoReportsEachTileAndItsEnd) {
   Begin();
   Hand().Feed(Touch::Action::DOWN, {-1, -1});
   Select("KR6");
@@ -204,7 +205,7 @@ TEST_F(BoostersTest, ALassoThatIsHandedItsFirstTileTellsOfEachOneAndOfItsEnd) {
   EXPECT_EQ(told, "+++()()()!");
 }
 
-TEST_F(BoostersTest, APauseDropsTheChain) {
+TEST_F(BoostersTest, PauseCancelsLassoChain) {
   Begin();
   Select("KR6");
   Hand().Drag({{4, 2}, {4, 3}, {4, 4}}, false);
@@ -216,9 +217,9 @@ TEST_F(BoostersTest, APauseDropsTheChain) {
   EXPECT_EQ(Stock("KR6"), 3);
 }
 
-TEST_F(BoostersTest, ACageIsHitByBlasterAndSawAndIgnoredByTheRest) {
+TEST_F(BoostersTest, OnlyBlasterAndSawHitCages) {
   Begin(11);
-  const BoardCoord caged = Where([](const Match3BoardPiece& piece) {
+  const BoardCoord caged = FindCell([](const Match3BoardPiece& piece) {
     const Cage* cage = BoardTouch::CageOver(piece);
     return cage && cage->Lives() > 1;
   });
@@ -227,7 +228,7 @@ TEST_F(BoostersTest, ACageIsHitByBlasterAndSawAndIgnoredByTheRest) {
     Select(key);
     Hand().Tap(caged);
     EXPECT_TRUE(Part("Bottom/Boosters/Booster plate").IsActive()) << key;
-    PutBack();
+    CancelBooster();
     ExpectIdle();
     EXPECT_EQ(Stock(key), 3);
   }
@@ -238,29 +239,29 @@ TEST_F(BoostersTest, ACageIsHitByBlasterAndSawAndIgnoredByTheRest) {
     Hand().Tap(caged);
     const vec3 aim = cage->GetAuxiliarTile()->Place().Position();
     EXPECT_EQ(aim == player->Board().At(caged)->Place().Position(), key == std::string("Saw"))
-        << "only the blaster aims at the cage as a whole";
+        << "the blaster must aim at the centre of the cage, the saw at the tapped cell";
     ExpectIdle();
     EXPECT_LT(cage ? cage->Lives() : 0, lives) << key;
     EXPECT_EQ(Stock(key), 2);
   }
 }
 
-TEST_F(BoostersTest, HolesAndWhatHasNoColourAreNoTargets) {
+TEST_F(BoostersTest, HolesAndColorlessTilesAreInvalidTargets) {
   Begin(5);
   Select("Ray");
   Hand().Tap(
-      Where([](const Match3BoardPiece& piece) { return piece.Tile() && !piece.Tile()->canHaveColor; }));
-  PutBack();
+      FindCell([](const Match3BoardPiece& piece) { return piece.Tile() && !piece.Tile()->canHaveColor; }));
+  CancelBooster();
   ExpectIdle();
   Begin(6);
   Select("Blaster");
-  Hand().Tap(Where([](const Match3BoardPiece& piece) { return piece.IsEmpty(); }));
-  PutBack();
+  Hand().Tap(FindCell([](const Match3BoardPiece& piece) { return piece.IsEmpty(); }));
+  CancelBooster();
   ExpectIdle();
   EXPECT_EQ(Stock("Blaster"), 3);
 }
 
-TEST_F(BoostersTest, ALessonGivesItForFreeAndBeginsACancelledChainAgain) {
+TEST_F(BoostersTest, LessonAllowsFreeUseAndRetry) {
   Begin();
   CommonPowerUp& lasso = Booster("KR6");
   lasso.SetQuantity(0);
@@ -280,12 +281,12 @@ TEST_F(BoostersTest, ALessonGivesItForFreeAndBeginsACancelledChainAgain) {
   EXPECT_EQ(Stock("KR6"), 0);
 }
 
-TEST_F(BoostersTest, ASimpleOneTakesTheTileAtOnceAndAllOfItsFloor) {
+TEST_F(BoostersTest, SimpleBoosterDestroysTileAndWholeFloor) {
   Begin(8);
   auto& action = static_cast<PowerUpEffect&>(*Booster("Blaster").powerUpActionInst);
   action.isSimplyDestroyTile = action.canRemoveAllLayersFromPiece = true;
   const BoardCoord cell =
-      Where([](Match3BoardPiece& piece) { return piece.Tile() && piece.GetLayersLeft() > 1; });
+      FindCell([](Match3BoardPiece& piece) { return piece.Tile() && piece.GetLayersLeft() > 1; });
   const Ref<AbstractTile> target = TileAt(cell);
   Select("Blaster");
   Hand().Tap(cell);
@@ -296,7 +297,7 @@ TEST_F(BoostersTest, ASimpleOneTakesTheTileAtOnceAndAllOfItsFloor) {
   EXPECT_FALSE(target);
 }
 
-TEST_F(BoostersTest, AnInstantOneIsOverWithinItsPress) {
+TEST_F(BoostersTest, InstantBoosterCompletesImmediately) {
   Begin();
   auto& action = static_cast<PowerUpEffect&>(*Booster("Motivator").powerUpActionInst);
   action.isInstant = true;
@@ -309,13 +310,13 @@ TEST_F(BoostersTest, AnInstantOneIsOverWithinItsPress) {
   Select("Motivator");
   EXPECT_EQ(told, "toggled toggled deselected launched selected");
   EXPECT_EQ(Stock("Motivator"), 2);
-  // Without a target the effect waits for a tap; with the cameras off a finger hits no object.
+  // Without a target the effect waits for a tap. The cameras are off, so the tap hits no object.
   TobrinInputManager::Instance()->NotifyNullTap = true;
   Hand().Tap({4, 4});
   ExpectIdle();
 }
 
-TEST_F(BoostersTest, AGiftShowsOnItsButton) {
+TEST_F(BoostersTest, GiftUpdatesBoosterButton) {
   Begin();
   SceneObject& gift = world.NewObject("Gift");
   gift.SetActive(false);
@@ -325,7 +326,7 @@ TEST_F(BoostersTest, AGiftShowsOnItsButton) {
   EXPECT_EQ(Booster("Saw").usesText->text, "7");
 }
 
-TEST_F(BoostersTest, TheirDrawerOpensWithAPressAndShutsByItself) {
+TEST_F(BoostersTest, ToolboxOpensOnPressAndClosesAutomatically) {
   Begin();
   auto& drawer = *Part("Bottom/Boosters/Toolbox").Find<PowerUpsUiButton>();
   const auto room = [this] {
@@ -343,18 +344,18 @@ TEST_F(BoostersTest, TheirDrawerOpensWithAPressAndShutsByItself) {
   Select("MoreMoves");
   EXPECT_EQ(room(), 0);
 
-  // Shut by hand, it takes back what was selected; the plate's button then selects nothing.
+  // Closing the drawer by hand deselects the booster. The cancel button then does nothing.
   const CanvasGroup& sight = *Part("Bottom/Boosters/Power-ups").Find<CanvasGroup>();
   drawer.TogglePowerUpsButtons();
   Select("Saw");
   EXPECT_EQ(sight.alpha, 0);
   drawer.TogglePowerUpsButtons();
-  PutBack();
+  CancelBooster();
   ExpectIdle();
   EXPECT_EQ(sight.alpha, 1);
 }
 
-TEST_F(BoostersTest, ALassoThatIsTooShortIsCancelledAndThatIsAll) {
+TEST_F(BoostersTest, ShortLassoIsCancelledWithoutSideEffects) {
   Begin();
   Select("KR6");
   Hand().Drag({{4, 2}, {4, 3}});

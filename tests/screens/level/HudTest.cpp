@@ -38,7 +38,7 @@ class HudTest : public LevelScreensTest {
     return dynamic_cast<QVMultipleWinCondition&>(*Match3Manager::Instance()->WinConditions()).targetScore;
   }
 
-  // Puts this goal in place of the board's, as far as the interface knows.
+  // Replaces the board's goals with this one, but only in the user interface.
   void ShowOnly(AbstractWinCondition& goal) {
     Hud().goals->ClearGoalFrames();
     Hud().goals->MakeRoomFor({&goal});
@@ -47,7 +47,7 @@ class HudTest : public LevelScreensTest {
   }
 };
 
-TEST_F(HudTest, AGoalsCounterFallsWhenItsTileArrivesAndNotBefore) {
+TEST_F(HudTest, GoalCounterDecreasesWhenTileArrives) {
   Play(1);
   Moves().SetRemainingMoves(99);
   GoalFrame& frame = Frame(0);
@@ -63,13 +63,13 @@ TEST_F(HudTest, AGoalsCounterFallsWhenItsTileArrivesAndNotBefore) {
     ASSERT_EQ(frame.label->text, ToText(std::max(0, frame.Target() - arrived)));
   }
   EXPECT_GE(launched, frame.Target());
-  EXPECT_LT(launched, frame.Target() + 5) << "more fly than the rest of a last match of five";
+  EXPECT_LT(launched, frame.Target() + 5) << "only the last match may exceed the target";
   EXPECT_EQ(completed, 1);
   EXPECT_TRUE(frame.tickComplete->IsActive());
   EXPECT_FALSE(frame.label->Object().IsActive());
 }
 
-TEST_F(HudTest, ATileCountsWhenItArrivesAlsoIfABlastStillHoldsIt) {
+TEST_F(HudTest, ArrivedTileCountsBeforeItIsDestroyed) {
   Play(1);
   GoalFrame& frame = Frame(0);
   int arrived = 0;
@@ -82,11 +82,11 @@ TEST_F(HudTest, ATileCountsWhenItArrivesAlsoIfABlastStillHoldsIt) {
     Step();
     ASSERT_EQ(frame.label->text, ToText(frame.Target() - arrived));
   }
-  // Nothing was destroyed, as it turns out.
+  // No tile was really destroyed, so the counter goes back.
   EXPECT_TRUE(StepUntil([&] { return frame.label->text == ToText(frame.Target()); }));
 }
 
-TEST_F(HudTest, TheStarLightsUpWhenTheLevelsScoreFillsTheBar) {
+TEST_F(HudTest, StarLightsUpAtTargetScore) {
   Play(1);
   const int target = BlackBoard::Instance()->Level()->scoreTiers->front();
   EXPECT_EQ(TargetScore(), target);
@@ -101,7 +101,7 @@ TEST_F(HudTest, TheStarLightsUpWhenTheLevelsScoreFillsTheBar) {
   }
 }
 
-TEST_F(HudTest, AScoreThatIsTheGoalFillsTheBarWhateverTheLevelSays) {
+TEST_F(HudTest, ScoreGoalOverridesScoreTiers) {
   Play(6);
   const int wanted = Frame(0).Target();
   Level level = *BlackBoard::Instance()->Level();
@@ -112,7 +112,7 @@ TEST_F(HudTest, AScoreThatIsTheGoalFillsTheBarWhateverTheLevelSays) {
   EXPECT_EQ(TargetScore(), wanted);
 }
 
-TEST_F(HudTest, TheCounterOfKeysCountsThoseThatAreFound) {
+TEST_F(HudTest, KeyCounterCountsFoundKeys) {
   Play(17);
   const GoalFrame& frame = Frame(0);
   std::vector<std::string> texts{frame.label->text};
@@ -125,8 +125,8 @@ TEST_F(HudTest, TheCounterOfKeysCountsThoseThatAreFound) {
   EXPECT_TRUE(frame.tickComplete->IsActive());
 }
 
-TEST_F(HudTest, EveryFrameOfAWonBoardEndsWithItsTick) {
-  // Floors, buried keys, and steps in order.
+TEST_F(HudTest, AllGoalsAreTickedAfterWin) {
+  // Levels with floors, buried keys and a sequence of steps.
   for (const auto& [chapter, number] : {std::pair("Drennos", 7), {"Drennos", 17}, {"Vellumor", 13}}) {
     SCOPED_TRACE(number);
     Play(number, chapter);
@@ -139,7 +139,7 @@ TEST_F(HudTest, EveryFrameOfAWonBoardEndsWithItsTick) {
   }
 }
 
-TEST_F(HudTest, EachBoardGetsItsOwnFramesAndGoesOnWithTheMoves) {
+TEST_F(HudTest, EachBoardHasOwnGoalsAndSharedMoves) {
   Play(16);
   Moves().SetRemainingMoves(12);
   const Ref<GoalFrame> ofFirstBoard(Frame(0));
@@ -152,7 +152,7 @@ TEST_F(HudTest, EachBoardGetsItsOwnFramesAndGoesOnWithTheMoves) {
   StepUntil([] { return Hud().turnsIndicator->remainingMoves->text == "11"; });
 }
 
-TEST_F(HudTest, LaterStepsKeepTheirNumbersToThemselves) {
+TEST_F(HudTest, SequentialGoalsHideLaterNumbers) {
   Play(1);
   auto& steps = world.NewObject("Steps").Add<WinCollectTilesSequential>();
   for (int color : {1, 2, 3})
@@ -165,7 +165,7 @@ TEST_F(HudTest, LaterStepsKeepTheirNumbersToThemselves) {
   steps.destroyTiles.resize(5, steps.destroyTiles.front());
   ShowOnly(steps);
   EXPECT_TRUE(Hud().goals->Frames().empty());
-  EXPECT_FALSE(steps.waitUntilExternal) << "nobody shows the next step";
+  EXPECT_FALSE(steps.waitUntilExternal) << "without frames, the goal would wait forever";
 
   auto& matches = world.NewObject("Matches").Add<SequenceWinCondition>();
   matches.sequence = {{2, 4}};
@@ -175,7 +175,7 @@ TEST_F(HudTest, LaterStepsKeepTheirNumbersToThemselves) {
   EXPECT_THAT(TextsOf(Hud().goals->Object()), testing::ElementsAre("All Target Matches completed"));
 }
 
-TEST_F(HudTest, TheLastMovesAreAnnouncedOnceEachTimeTheyBecomeFew) {
+TEST_F(HudTest, LastMovesAreAnnouncedOncePerThresholdCrossing) {
   Play(1);
   int announced = 0;
   GameUiController::OnSetAsLastTurns.Subscribe(&listening, [&] { ++announced; });
@@ -189,9 +189,9 @@ TEST_F(HudTest, TheLastMovesAreAnnouncedOnceEachTimeTheyBecomeFew) {
   EXPECT_TRUE(Hud().turnsIndicator->remainingMoves->Object().IsActive());
 }
 
-TEST_F(HudTest, TheMovesRestWhileTheBadgeOfThePipesCountsThem) {
+TEST_F(HudTest, PipeBadgeSuppressesMoveCounterAnimation) {
   Play(23, "Vellumor");
-  const auto stirsAfter = [&](auto change) {
+  const auto isAnimatedAfter = [&](auto change) {
     StepSeconds(0.5f);
     const vec3 atRest = Hud().turnsIndicator->Place().LocalScale();
     change();
@@ -199,14 +199,14 @@ TEST_F(HudTest, TheMovesRestWhileTheBadgeOfThePipesCountsThem) {
     return Hud().turnsIndicator->Place().LocalScale() != atRest;
   };
   const auto spendMove = [] { Moves().SetRemainingMoves(Moves().RemainingMoves() - 1); };
-  EXPECT_TRUE(stirsAfter(spendMove));
-  EXPECT_FALSE(stirsAfter([] { PipeEffect::OnPipesMatch(PipeEffect::Tiles(2)); }));
-  EXPECT_FALSE(stirsAfter(spendMove));
-  stirsAfter(spendMove);
-  EXPECT_TRUE(stirsAfter(spendMove));
+  EXPECT_TRUE(isAnimatedAfter(spendMove));
+  EXPECT_FALSE(isAnimatedAfter([] { PipeEffect::OnPipesMatch(PipeEffect::Tiles(2)); }));
+  EXPECT_FALSE(isAnimatedAfter(spendMove));
+  isAnimatedAfter(spendMove);
+  EXPECT_TRUE(isAnimatedAfter(spendMove));
 }
 
-TEST_F(HudTest, AFrameSwingsBackAsFarAsItIsElastic) {
+TEST_F(HudTest, GoalFrameBounceDependsOnElasticity) {
   Play(1);
   for (const float elasticity : {1.0f, 0.0f}) {
     Frame(0).elasticity = elasticity;
@@ -223,7 +223,7 @@ TEST_F(HudTest, AFrameSwingsBackAsFarAsItIsElastic) {
   }
 }
 
-TEST_F(HudTest, ADuelShowsBothSidesTheirTurnsAndTheCellsToTake) {
+TEST_F(HudTest, DuelShowsTurnsAndRemainingCells) {
   using enum BattleTurns::TurnStates;
   Play(20);
   VersusGoalFrameUI& panel = *Hud().goals->VersusUIPanel;
@@ -241,7 +241,7 @@ TEST_F(HudTest, ADuelShowsBothSidesTheirTurnsAndTheCellsToTake) {
     EXPECT_EQ(panel.tickCompleted->IsActive(), said[0] == '0');
   }
 
-  // Each message leaves the plate free for the next.
+  // Each message is over before the next one starts.
   InBoardMessageController& plate = *Hud().inBoardMessageController;
   for (const auto turn : {enemyTurn, playerTurn}) {
     const Color tint = turn == enemyTurn ? plate.redBackgroundColor : plate.blueBackgroundColor;
@@ -261,13 +261,13 @@ TEST_F(HudTest, ADuelShowsBothSidesTheirTurnsAndTheCellsToTake) {
   const std::string ofRival = plate.text->text;
   StepSeconds(3);
   BattleTurns::OnTurnChanged(playerTurn);
-  EXPECT_EQ(plate.text->text, ofRival) << "the rival has answered the last move";
+  EXPECT_EQ(plate.text->text, ofRival) << "the player's turn must not be announced without moves left";
 }
 
-TEST_F(HudTest, TheLastMovesAreAnnouncedAtOnceOrNotAtAll) {
+TEST_F(HudTest, LastMovesMessageIsShownImmediatelyOrDropped) {
   Play(1);
   const InBoardMessageController& plate = *Hud().inBoardMessageController;
-  player->Board().GetAllTilesInBoard().front()->SetPendingAction(true);  // the board need not be still
+  player->Board().GetAllTilesInBoard().front()->SetPendingAction(true);  // the board need not be stable
   Moves().SetRemainingMoves(5);
   EXPECT_EQ(plate.text->text, "LAST MOVES!");
   StepSeconds(3);
@@ -279,7 +279,7 @@ TEST_F(HudTest, TheLastMovesAreAnnouncedAtOnceOrNotAtAll) {
   EXPECT_EQ(plate.text->text, "SHUFFLING");
 }
 
-TEST_F(HudTest, TheScoreCanBeHiddenAndLocksOnTheBoostersAreCounted) {
+TEST_F(HudTest, ScoreHidesAndBoosterLocksAreCounted) {
   Play(1);
   for (const bool isShown : {false, true}) {
     Hud().ShowScoreContainer(isShown);
@@ -295,7 +295,7 @@ TEST_F(HudTest, TheScoreCanBeHiddenAndLocksOnTheBoostersAreCounted) {
   EXPECT_TRUE(AbstractPowerUp::isPowerUpsInputEnabled);
 }
 
-TEST_F(HudTest, AReshuffleWaitsForItsMessageEvenIfThatIsDropped) {
+TEST_F(HudTest, ReshuffleWaitsForMessageEvenIfDropped) {
   Play(1);
   InBoardMessageController& plate = *Hud().inBoardMessageController;
   plate.ShowLastMoves();
@@ -313,7 +313,7 @@ TEST_F(HudTest, AReshuffleWaitsForItsMessageEvenIfThatIsDropped) {
   EXPECT_TRUE(Shows("No match left"));
 }
 
-TEST_F(HudTest, TheListOfGoalsSaysWhatTheFramesCount) {
+TEST_F(HudTest, GoalListMatchesHudCounters) {
   for (const auto& [chapter, number] : {std::pair("Drennos", 2), {"Drennos", 7}, {"Vellumor", 27}}) {
     Play(number, chapter);
     SceneObject& list = world.Instantiate(*FindTemplate("templates/screens/goals/list"));
@@ -322,7 +322,7 @@ TEST_F(HudTest, TheListOfGoalsSaysWhatTheFramesCount) {
   }
 }
 
-TEST_F(HudTest, TheSentenceOfAWinNamesWhatWasAchieved) {
+TEST_F(HudTest, WinTextNamesAchievedGoals) {
   auto& texts =
       world.Instantiate(*FindTemplate<LevelCompletedTextController>("templates/Level/completed_texts"));
   const auto collect = [&](std::vector<int> types) {
@@ -333,7 +333,7 @@ TEST_F(HudTest, TheSentenceOfAWinNamesWhatWasAchieved) {
   EXPECT_EQ(texts.GetText({collect({18})}), "You have gathered the coins!");
   EXPECT_EQ(texts.GetText({collect({0, 18})}), "You have gathered everything!");
   EXPECT_EQ(texts.GetText({collect({7})}), "You have gathered the crates!");
-  EXPECT_EQ(texts.GetText({collect({2})}), "All goals reached!") << "a tile without a name";
+  EXPECT_EQ(texts.GetText({collect({2})}), "All goals reached!") << "this tile type has no name";
   EXPECT_EQ(texts.GetText({collect({0}), collect({0})}), "All goals reached!");
   BlackBoard::Instance()->chapterName = "Vellumor";
   EXPECT_EQ(texts.GetTileNameForTileType(15, LevelCompletedWinCondType::DROP), "the capsules");

@@ -15,38 +15,38 @@ namespace {
 class LevelPopupsTest : public LevelScreensTest {
  protected:
   void SetUp() override {
-    HaveSave();
+    CreateSave();
     Play(1);
   }
 
   static bool IsRestarting() { return LoadingScreen::isInstanced() && BlackBoard::Instance()->isRestart; }
   static bool IsLeaving() { return LoadingScreen::isInstanced() && BlackBoard::Instance()->cameFromGame; }
-  static CurrencyController& Purse() { return *QVManager::Instance()->currencyController; }
-  static ItemController& Things() { return *QVManager::Instance()->itemController; }
+  static CurrencyController& Currency() { return *QVManager::Instance()->currencyController; }
+  static ItemController& Items() { return *QVManager::Instance()->itemController; }
 
   static void LeaveOneLife() {
     while (Health().GetLivesLeft() > 1) Health().ConsumeLife();
   }
-  void LoseTheLevel() {
+  void LoseLevel() {
     RunOutOfMoves();
     Await(WindowId::SoftLosePopup);
     Press("Give up");
     Await(WindowId::LosePopup);
   }
-  void RefuseLives() {
+  void DeclineLives() {
     Await(WindowId::MoreLivesPopup);
     PressEscape();
     Step(2);
   }
 };
 
-// The game's own, with a mission for which the level has brought seven tiles.
+// The game's own services, with a mission that has gained seven tiles in the level.
 struct ServicesWithMission : PlayerLevelServices {
   std::optional<MissionTiles> MissionTilesGained() const override { return MissionTiles{"tiles/red", 7}; }
   std::optional<MissionTiles> MissionTilesAtStake() const override { return MissionTilesGained(); }
 };
 
-TEST_F(LevelPopupsTest, AWinShowsItsScoreAndTheRewardsOfItsTier) {
+TEST_F(LevelPopupsTest, WinPopupShowsScoreAndTierRewards) {
   BlackBoard& board = *BlackBoard::Instance();
   const auto winWith = [&](BlackBoard::DifficultEnum difficulty) {
     board.difficulty = difficulty;
@@ -73,30 +73,30 @@ TEST_F(LevelPopupsTest, AWinShowsItsScoreAndTheRewardsOfItsTier) {
   EXPECT_TRUE(Shows("This memory has given all it had.") && !Shows("4"));
 }
 
-TEST_F(LevelPopupsTest, PlayingAWonLevelAgainIsForTheSecondStar) {
+TEST_F(LevelPopupsTest, ReplayAfterWinUsesExpertDifficulty) {
   Win();
   Press("Again");
   EXPECT_TRUE(IsRestarting());
   EXPECT_EQ(BlackBoard::Instance()->difficulty, BlackBoard::Expert);
 }
 
-TEST_F(LevelPopupsTest, TheNextTryCanSpendWhatTheWinHasBrought) {
+TEST_F(LevelPopupsTest, ReplayCanSpendRewardsOfTheWin) {
   Level level = *BlackBoard::Instance()->Level();
   level.tier1 = {LevelReward("Gems", 30), LevelReward("MemoryDiscs", 50), LevelReward("Saw", 1)};
   level.tier1.back().family = "PowerUp";
   BlackBoard::Instance()->SetLevel(level);
-  const int discs = Purse().SoftCoins();
+  const int discs = Currency().SoftCoins();
   Win();
-  EXPECT_EQ(Purse().HardCoins(), 0);
+  EXPECT_EQ(Currency().HardCoins(), 0);
   Press("Again");
-  EXPECT_EQ(Purse().HardCoins(), 30);
-  EXPECT_EQ(Purse().SoftCoins(), discs + 50);
+  EXPECT_EQ(Currency().HardCoins(), 30);
+  EXPECT_EQ(Currency().SoftCoins(), discs + 50);
   const auto& waiting = *PlayerSave::Card().inbox.GetRewardsFromLocation("Drennos");
   ASSERT_EQ(waiting.size(), 1u);
-  EXPECT_EQ(waiting.front().name, "Saw") << "the map has a show for it";
+  EXPECT_EQ(waiting.front().name, "Saw") << "power-ups must wait in the inbox until the map presents them";
 }
 
-TEST_F(LevelPopupsTest, ARetryExchangesTheColoursOfTheBoardsAnew) {
+TEST_F(LevelPopupsTest, RetryRandomizesBoardColorsAgain) {
   const auto nextChance = [] {
     Random chance = BlackBoard::Instance()->ColorChance();
     return chance.Range(0, 1 << 30);
@@ -109,7 +109,7 @@ TEST_F(LevelPopupsTest, ARetryExchangesTheColoursOfTheBoardsAnew) {
   EXPECT_FALSE(BlackBoard::Instance()->LevelGoals().empty());
 }
 
-TEST_F(LevelPopupsTest, ALevelWithItsOwnExitIsNotLeftAndHearsOfItOnce) {
+TEST_F(LevelPopupsTest, CustomExitIsRaisedOnceWithoutLeavingLevel) {
   int exits = 0;
   WinPanelWindowLogic::OnWinCustom.Subscribe(&listening, [&] { ++exits; });
   QVGame::Instance()->SetCustomExit();
@@ -122,12 +122,12 @@ TEST_F(LevelPopupsTest, ALevelWithItsOwnExitIsNotLeftAndHearsOfItOnce) {
   EXPECT_FALSE(LoadingScreen::isInstanced());
 }
 
-TEST_F(LevelPopupsTest, OwnedMovesAreOfferedFirstAndThenThoseOfTheStore) {
-  Things().AddConsumible("ExtraMoves", 2);
+TEST_F(LevelPopupsTest, OwnedMovesAreOfferedBeforeStoreMoves) {
+  Items().AddConsumible("ExtraMoves", 2);
   for (const char* owned : {"x2", "x1"}) {
     RunOutOfMoves();
     Await(WindowId::SoftLosePopupConsumable);
-    EXPECT_TRUE(Shows(owned) && Shows("Full")) << "the level's life is not lost yet";
+    EXPECT_TRUE(Shows(owned) && Shows("Full")) << "the life must not be lost yet";
     Press("Play on");
     EXPECT_EQ(Moves().RemainingMoves(), 5);
   }
@@ -135,22 +135,22 @@ TEST_F(LevelPopupsTest, OwnedMovesAreOfferedFirstAndThenThoseOfTheStore) {
   Await(WindowId::SoftLosePopup);
 }
 
-TEST_F(LevelPopupsTest, WhoIsShortOfGemsComesBackToTheOffer) {
-  Purse().SetHardCoins(1);
+TEST_F(LevelPopupsTest, ShopReturnsToMovesOffer) {
+  Currency().SetHardCoins(1);
   RunOutOfMoves();
   Await(WindowId::SoftLosePopup);
   Press("Play on");
   StepUntil([] { return Top() != WindowId::SoftLosePopup; });
-  Purse().SetHardCoins(100);
+  Currency().SetHardCoins(100);
   while (Top() != WindowId::SoftLosePopup) Settle(), PressEscape(), StepSeconds(0.5f);
   EXPECT_TRUE(Shows("100"));
   Press("Play on");
-  EXPECT_EQ(Purse().HardCoins(), 91);
+  EXPECT_EQ(Currency().HardCoins(), 91);
   EXPECT_EQ(Moves().RemainingMoves(), 5);
   EXPECT_TRUE(player->WaitForTurn());
 }
 
-TEST_F(LevelPopupsTest, AnOfferThatIsWithdrawnCanStillBeRefused) {
+TEST_F(LevelPopupsTest, WithdrawnOfferCanBeDeclined) {
   RunOutOfMoves();
   Await(WindowId::SoftLosePopup);
   auto& offers = const_cast<StoreDeviceConfig&>(DataConf::inPlay.store.DeviceConfig());
@@ -163,26 +163,26 @@ TEST_F(LevelPopupsTest, AnOfferThatIsWithdrawnCanStillBeRefused) {
   EXPECT_TRUE(Await(WindowId::LosePopup));
 }
 
-TEST_F(LevelPopupsTest, WhoIsStillClickingOnTheBoardNeitherPaysNorGivesUp) {
+TEST_F(LevelPopupsTest, EarlyClicksDoNotAnswerOffer) {
   const auto expectNoAnswer = [&](WindowId window, std::initializer_list<const char*> answers) {
     Await(window);
     for (const char* answer : answers) Tap(ButtonCalled(answer));
     PressEscape();
     EXPECT_EQ(Top(), window);
   };
-  Purse().SetHardCoins(100);
+  Currency().SetHardCoins(100);
   RunOutOfMoves();
   expectNoAnswer(WindowId::SoftLosePopup, {"Play on", "Retry", "Give up", "Close"});
-  // Nor does Escape, pressed twice to leave the shop.
+  // Escape does not answer either if it is pressed twice to leave the previous window.
   Manager().NavigateTo(WindowId::AboutPopup);
   Await(WindowId::AboutPopup);
   StepSeconds(1);
   PressEscape();
   expectNoAnswer(WindowId::SoftLosePopup, {});
-  EXPECT_EQ(Purse().HardCoins(), 100);
+  EXPECT_EQ(Currency().HardCoins(), 100);
 }
 
-TEST_F(LevelPopupsTest, WhoseThumbLiesOnTheEdgeOfTheScreenCanAnswer) {
+TEST_F(LevelPopupsTest, RestingFingerDoesNotBlockPopupButtons) {
   world.Get<Touch>().Feed(Touch::Action::DOWN, {2, 2}, 1);
   RunOutOfMoves();
   Await(WindowId::SoftLosePopup);
@@ -190,7 +190,7 @@ TEST_F(LevelPopupsTest, WhoseThumbLiesOnTheEdgeOfTheScreenCanAnswer) {
   EXPECT_TRUE(Await(WindowId::LosePopup));
 }
 
-TEST_F(LevelPopupsTest, WhoGivesUpLosesBeforeAPopupSaysSo) {
+TEST_F(LevelPopupsTest, GivingUpLosesLevelBeforePopupAppears) {
   int lost = 0;
   Match3Logic::OnLoseGame.Subscribe(&listening, [&] {
     ++lost;
@@ -205,14 +205,14 @@ TEST_F(LevelPopupsTest, WhoGivesUpLosesBeforeAPopupSaysSo) {
   EXPECT_TRUE(IsLeaving());
 }
 
-TEST_F(LevelPopupsTest, AStoreWithoutAnOfferEndsTheLevelAllTheSame) {
+TEST_F(LevelPopupsTest, LevelEndsWithoutStoreOffer) {
   world.NewObject("No offers").Add<SoftLoseController>().popUpIdRootToSearchInConfig = "Nothing";
   SoftLoseController::Instance()->WhenCreated();
   RunOutOfMoves();
   Await(WindowId::LosePopup);
 }
 
-TEST_F(LevelPopupsTest, WithoutALifeEveryRetryOffersLivesAndLeadsOnIfTheyAreRefused) {
+TEST_F(LevelPopupsTest, RetryWithoutLivesOffersLives) {
   LeaveOneLife();
   player->MakeMove();
   player->WaitForTurn();
@@ -220,39 +220,39 @@ TEST_F(LevelPopupsTest, WithoutALifeEveryRetryOffersLivesAndLeadsOnIfTheyAreRefu
   Press("Retry");
   Await(WindowId::QuitLevelPopup);
   Press("Retry");
-  RefuseLives();
+  DeclineLives();
   EXPECT_TRUE(Engine().IsPlaying());
 
   RunOutOfMoves();
   Await(WindowId::SoftLosePopup);
   Press("Retry");
-  RefuseLives();
+  DeclineLives();
   Await(WindowId::LosePopup);
   Press("Retry");
-  RefuseLives();
+  DeclineLives();
   EXPECT_FALSE(LoadingScreen::isInstanced());
 
   Press("Retry");
   Health().FullRefill();
-  RefuseLives();
-  EXPECT_FALSE(LoadingScreen::isInstanced()) << "the life is there, but it is the player who tries again";
+  DeclineLives();
+  EXPECT_FALSE(LoadingScreen::isInstanced()) << "new lives must not restart the level by themselves";
   Press("Retry");
   EXPECT_TRUE(IsRestarting());
 }
 
-TEST_F(LevelPopupsTest, WithALifeFromTheOfferTheLevelBeginsAnewByItselfUnlessItIsLost) {
+TEST_F(LevelPopupsTest, RetryContinuesAutomaticallyWithNewLife) {
   LeaveOneLife();
   RunOutOfMoves();
   Await(WindowId::SoftLosePopup);
   Press("Retry");
   Health().FullRefill();
-  RefuseLives();
+  DeclineLives();
   EXPECT_TRUE(IsRestarting());
 }
 
-TEST_F(LevelPopupsTest, ARobotStaysBehindTheOfferUntilThatHasFaded) {
+TEST_F(LevelPopupsTest, RobotStaysHiddenUntilOfferFades) {
   LeaveOneLife();
-  LoseTheLevel();
+  LoseLevel();
   const SceneObject& lost = *Manager().TopWindow()->Instance();
   const auto* robot = lost.Child("Body/Panel/Content/Robot")->FindInTree<SpriteRenderer>();
   EXPECT_EQ(robot->color.a, 1);
@@ -270,10 +270,10 @@ TEST_F(LevelPopupsTest, ARobotStaysBehindTheOfferUntilThatHasFaded) {
   EXPECT_EQ(robot->color.a, 1);
 }
 
-TEST_F(LevelPopupsTest, WhoBuysLivesTriesAgain) {
+TEST_F(LevelPopupsTest, BuyingLivesAllowsRetry) {
   LeaveOneLife();
-  Purse().SetHardCoins(50);
-  LoseTheLevel();
+  Currency().SetHardCoins(50);
+  LoseLevel();
   Press("Retry");
   Await(WindowId::MoreLivesPopup);
   Press("Refill");
@@ -284,7 +284,7 @@ TEST_F(LevelPopupsTest, WhoBuysLivesTriesAgain) {
   EXPECT_TRUE(IsRestarting());
 }
 
-TEST_F(LevelPopupsTest, UnlimitedLivesCostNothingAndSaySo) {
+TEST_F(LevelPopupsTest, QuittingIsFreeWithUnlimitedLives) {
   Health().BuyInfiniteLives(60);
   player->MakeMove();
   player->WaitForTurn();
@@ -297,7 +297,7 @@ TEST_F(LevelPopupsTest, UnlimitedLivesCostNothingAndSaySo) {
   EXPECT_TRUE(IsLeaving());
 }
 
-TEST_F(LevelPopupsTest, ALevelBegunWithUnlimitedLivesStaysFreeWhenTheyEnd) {
+TEST_F(LevelPopupsTest, LevelStartedWithUnlimitedLivesStaysFree) {
   Health().BuyInfiniteLives(60);
   RunOutOfMoves();
   Await(WindowId::SoftLosePopup);
@@ -309,7 +309,7 @@ TEST_F(LevelPopupsTest, ALevelBegunWithUnlimitedLivesStaysFreeWhenTheyEnd) {
   EXPECT_FALSE(Shows("-1") || Shows("∞"));
 }
 
-TEST_F(LevelPopupsTest, ALevelCostsNothingOnceItsLifeHasComeBack) {
+TEST_F(LevelPopupsTest, LossIsFreeOnceLifeHasRegenerated) {
   RunOutOfMoves();
   Await(WindowId::SoftLosePopup);
   EXPECT_TRUE(Shows("-1") && Shows("Full"));
@@ -318,7 +318,7 @@ TEST_F(LevelPopupsTest, ALevelCostsNothingOnceItsLifeHasComeBack) {
   EXPECT_TRUE(!Shows("-1") && Shows("Full"));
 }
 
-TEST_F(LevelPopupsTest, RefusingMovesIsMarkedAsFreeWhileLivesAreUnlimited) {
+TEST_F(LevelPopupsTest, DecliningIsMarkedFreeWithUnlimitedLives) {
   RunOutOfMoves();
   Await(WindowId::SoftLosePopup);
   EXPECT_TRUE(Shows("-1") && !Shows("∞"));
@@ -329,8 +329,8 @@ TEST_F(LevelPopupsTest, RefusingMovesIsMarkedAsFreeWhileLivesAreUnlimited) {
   SavePictures("FreeRefusal");
 }
 
-TEST_F(LevelPopupsTest, TilesOfAMissionAreShownWhenTheyAreAtStakeAndWhenTheyAreWon) {
-  Purse().SetHardCoins(100);
+TEST_F(LevelPopupsTest, MissionTilesAreShownOnLossAndWin) {
+  Currency().SetHardCoins(100);
   world.NewObject("Missions").Add<ServicesWithMission>();
   RunOutOfMoves();
   Await(WindowId::SoftLosePopup);
@@ -344,7 +344,7 @@ TEST_F(LevelPopupsTest, TilesOfAMissionAreShownWhenTheyAreAtStakeAndWhenTheyAreW
   EXPECT_TRUE(Shows("+7"));
 }
 
-TEST_F(LevelScreensTest, ALevelThatCannotBeLoadedLeadsBackToTheHub) {
+TEST_F(LevelScreensTest, UnloadableLevelReturnsToHub) {
   ExpectError("there is no");
   ExpectError("The level cannot be played");
   BlackBoard::Instance()->chapterName = "Drennos";
@@ -356,7 +356,7 @@ TEST_F(LevelScreensTest, ALevelThatCannotBeLoadedLeadsBackToTheHub) {
   StepUntil(LoadingScreen::isInstanced);
 }
 
-TEST_F(LevelPopupsTest, NoHailOfEscapesLeavesTheLevelStandingStill) {
+TEST_F(LevelPopupsTest, RepeatedEscapeDoesNotFreezeLevel) {
   Random chance(7);
   for (int press = 0; press < 120; ++press) {
     if (player->IsMyTurn() && Moves().RemainingMoves() > 12) player->MakeMove();

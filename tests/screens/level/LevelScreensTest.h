@@ -16,13 +16,13 @@
 
 namespace qv {
 
-// A level of the game with its interface, up to the player's first turn.
+// Plays a level of the game with its user interface, up to the player's first turn.
 class LevelScreensTest : public WindowTest {
  protected:
   LevelScreensTest() { frameTime = 1 / 30.0f; }
 
-  // Starts the game up, so that the level costs and brings something.
-  void HaveSave() {
+  // Starts the game with a save, so that levels cost lives and bring rewards.
+  void CreateSave() {
     BlackBoard::Instance();
     QVManager::Instance();
     ASSERT_TRUE(StepUntil(QVManager::IsReady));

@@ -23,50 +23,50 @@ class StoreWindowsTest : public ShopTest {
       ids.push_back(card->paymentId);
     return ids;
   }
-  void Pass(UtcTime::duration time) {
+  void AdvanceClock(UtcTime::duration time) {
     world.Get<Calendar>().Pretend(SaveGame::Now() + time);
     Step(2);
   }
 
-  // Until the next midnight.
+  // Starts a sale with these offers that lasts until the next midnight.
   static void BeginSale(StoreDeviceConfig offers) {
     PelmarPromotion sale{"sale", "prefabs", {"2024-03-01T00:00:00Z", "2024-03-02T00:00:00Z"}};
     offers.deviceId = Store::DEVICE;
     sale.devicesConfig = {offers};
     QVManager::Instance()->promotionsController->AddPromotions({sale});
   }
-  // The clock strikes, and nobody has noticed yet.
+  // Moves the clock past the end of the sale before anything has been updated.
   void EndSale() { world.Get<Calendar>().Pretend(SaveGame::Now() + 24h); }
 
-  // Of its price, which may be at rest.
+  // Returns the pixel of an offer's price, even while it cannot be bought.
   vec2 PixelOf(const std::string& paymentId) {
     for (auto* card : Manager().TopWindow()->Instance()->FindAllInTree<StoreItemPopUpButton>())
       if (const SceneObject& price = card->price->Object(); card->paymentId == paymentId)
         return price.FindAbove<Canvas>()->ViewedBy().WorldToScreen(price.Place().Position());
     throw std::logic_error("no card of " + paymentId);
   }
-  void Touched(Touch::Action action, vec2 pixel) {
+  void SendTouch(Touch::Action action, vec2 pixel) {
     world.Get<Touch>().Feed(action, pixel);
     Step();
   }
-  // Once the offers have lain still for a while.
+  // Waits until offers can be bought, and presses this price.
   void BuyFor(const char* price) {
     StepSeconds(1.5f);
     Press(price);
   }
-  // Within one frame.
+  // Presses and releases within one frame.
   void Click(vec2 pixel) {
     world.Get<Touch>().Feed(Touch::Action::DOWN, pixel);
-    Touched(Touch::Action::UP, pixel);
+    SendTouch(Touch::Action::UP, pixel);
   }
-  std::vector<std::string> Paid() {
+  std::vector<std::string> PaidProducts() {
     std::vector<std::string> products;
     for (const Billing::Receipt& receipt : Receipts()) products.push_back(receipt.productId);
     return products;
   }
 };
 
-TEST_F(StoreWindowsTest, ASlowDoubleClickBuysOnce) {
+TEST_F(StoreWindowsTest, SlowDoubleClickBuysOnce) {
   EnterShop();
   Press("More bundles");
   StepSeconds(1.5f);
@@ -77,41 +77,41 @@ TEST_F(StoreWindowsTest, ASlowDoubleClickBuysOnce) {
     Click(pixel);
     StepSeconds(0.3f);
   }
-  Touched(Touch::Action::DOWN, pixel);
+  SendTouch(Touch::Action::DOWN, pixel);
   StepSeconds(2);
-  Touched(Touch::Action::UP, pixel);
+  SendTouch(Touch::Action::UP, pixel);
   StepSeconds(1);
-  EXPECT_THAT(Paid(), ElementsAre("starter_kit"));
+  EXPECT_THAT(PaidProducts(), ElementsAre("starter_kit"));
 
   Click(pixel);
   StepSeconds(1);
-  EXPECT_THAT(Paid(), ElementsAre("starter_kit", "traveller_pack"));
+  EXPECT_THAT(PaidProducts(), ElementsAre("starter_kit", "traveller_pack"));
 }
 
-TEST_F(StoreWindowsTest, OnlyACalmClickCountsAfterTheShelfWasDragged) {
+TEST_F(StoreWindowsTest, ClicksRightAfterScrollingAreIgnored) {
   frameTime = 1 / 60.0f;
   const auto dragAndClickAfter = [&](float seconds) {
     EnterShop();
     StepSeconds(0.5f);
-    Touched(Touch::Action::DOWN, {270, 300});
-    for (const float y : {310, 320, 330, 340}) Touched(Touch::Action::MOVE, {270, y});
-    Touched(Touch::Action::UP, {270, 340});
+    SendTouch(Touch::Action::DOWN, {270, 300});
+    for (const float y : {310, 320, 330, 340}) SendTouch(Touch::Action::MOVE, {270, y});
+    SendTouch(Touch::Action::UP, {270, 340});
     StepSeconds(seconds);
     Click(PixelOf("gems_50"));
     StepSeconds(1);
     PressEscape();
   };
   dragAndClickAfter(0.7f);
-  EXPECT_THAT(Paid(), testing::IsEmpty());
+  EXPECT_THAT(PaidProducts(), testing::IsEmpty());
   dragAndClickAfter(1.5f);
-  EXPECT_THAT(Paid(), ElementsAre("gems_50"));
+  EXPECT_THAT(PaidProducts(), ElementsAre("gems_50"));
 }
 
-TEST_F(StoreWindowsTest, NoOfferIsPaidByClicksThatWereMeantForTheLastWindow) {
+TEST_F(StoreWindowsTest, ClicksMeantForPreviousWindowBuyNothing) {
   Card().currency.SetHardCoins(100);
   Card().currency.SetSoftCoins(120);
   while (Health().ConsumeLife()) continue;
-  const auto goOnClicking = [&](const char* price, WindowId window) {
+  const auto keepClicking = [&](const char* price, WindowId window) {
     AwaitTop(window);
     for (int click = 0; click < 5; ++click) {
       Tap(ButtonCalled(price));
@@ -125,14 +125,14 @@ TEST_F(StoreWindowsTest, NoOfferIsPaidByClicksThatWereMeantForTheLastWindow) {
                                              {"MemoryDiscs", "90", WindowId::VirtualStorePopup},
                                              {"Saw", "Buy", WindowId::BuyBoosterPopup}}) {
     Payments().ShowVirtualStore(offer);
-    goOnClicking(price, window);
+    keepClicking(price, window);
     if (Top() != WindowId::BuyBoosterPopup) PressEscape();
   }
   Press("Buy");
-  goOnClicking("Swap", WindowId::BuySoftCoinPopup);
+  keepClicking("Swap", WindowId::BuySoftCoinPopup);
 }
 
-TEST_F(StoreWindowsTest, ASaleThatEndsInViewSellsWhatItSaysOrNothing) {
+TEST_F(StoreWindowsTest, EndingSaleSellsOnlyWhatIsShown) {
   StoreDeviceConfig offers;
   offers.appStorePaymentsConfig = {
       {.appStorePaymentId = "gems_280", .virtualPayments = {{VirtualItemIds::HARD_COIN, "", 420}}}};
@@ -147,14 +147,14 @@ TEST_F(StoreWindowsTest, ASaleThatEndsInViewSellsWhatItSaysOrNothing) {
   EndSale();
   buyJar();
   StepSeconds(2);
-  EXPECT_THAT(Paid(), testing::IsEmpty());
+  EXPECT_THAT(PaidProducts(), testing::IsEmpty());
   EXPECT_TRUE(Shows("280") && !Shows("420"));
   buyJar();
   StepSeconds(2);
   EXPECT_EQ(Gems(), 280);
   PressEscape();
 
-  // It ends while the player pays.
+  // The sale ends while the player is paying.
   world.Get<Calendar>().Pretend(SaveGame::Now() - 24h);
   EnterShop();
   AppStore().delay = 2;
@@ -180,7 +180,7 @@ TEST_F(StoreWindowsTest, ASaleThatEndsInViewSellsWhatItSaysOrNothing) {
   EXPECT_EQ(Discs(), discs - 350);
 }
 
-TEST_F(StoreWindowsTest, TheShopShowsOneBundleThenAllAndLosesThoseThatWereBought) {
+TEST_F(StoreWindowsTest, ShopExpandsBundlesAndHidesBoughtOnes) {
   EnterShop();
   EXPECT_THAT(Bundles(), ElementsAre("starter_kit"));
   EXPECT_TRUE(Shows("1,200") && Shows("1 h"));
@@ -192,7 +192,7 @@ TEST_F(StoreWindowsTest, TheShopShowsOneBundleThenAllAndLosesThoseThatWereBought
   EXPECT_FALSE(Shows("More bundles"));
 }
 
-TEST_F(StoreWindowsTest, AShopThatIsClosedWhileItOpensCanBeEnteredAgain) {
+TEST_F(StoreWindowsTest, ShopClosedWhileOpeningCanReopen) {
   Preferences::All().SetInt("PaymentsInAppShowed", 1);
   Payments().ShowMainStorePopUp();
   StepUntil([] { return Top() == WindowId::ShopPopup && Manager().IsAnimating(); });
@@ -201,7 +201,7 @@ TEST_F(StoreWindowsTest, AShopThatIsClosedWhileItOpensCanBeEnteredAgain) {
   EnterShop();
 }
 
-TEST_F(StoreWindowsTest, TheNameOfAHeaderCannotLeaveItsFolder) {
+TEST_F(StoreWindowsTest, HeaderNameCannotLeaveItsFolder) {
   DataConf::inPlay.store.headerStore = "../store/header";
   EnterShop();
   EXPECT_EQ(Manager()
@@ -211,7 +211,7 @@ TEST_F(StoreWindowsTest, TheNameOfAHeaderCannotLeaveItsFolder) {
             0);
 }
 
-TEST_F(StoreWindowsTest, AnOfferCanBeShownByItself) {
+TEST_F(StoreWindowsTest, OfferCanBeShownDirectly) {
   VirtualStorePopUpItemInfo offer;
   offer.descrition = "A handful of saws";
   offer.coinCost = 1234;
@@ -220,7 +220,7 @@ TEST_F(StoreWindowsTest, AnOfferCanBeShownByItself) {
   EXPECT_TRUE(Shows("A handful of saws") && Shows("1234"));
 }
 
-TEST_F(StoreWindowsTest, APowerUpIsBoughtWithTooLittleByWayOfTheShopAndTheConversion) {
+TEST_F(StoreWindowsTest, PowerUpPurchaseLeadsThroughShopAndConversion) {
   Preferences::All().SetInt("PaymentsInAppShowed", 1);
   Card().currency.SetSoftCoins(120);
   std::vector<std::string> closed;
@@ -247,7 +247,7 @@ TEST_F(StoreWindowsTest, APowerUpIsBoughtWithTooLittleByWayOfTheShopAndTheConver
   EXPECT_TRUE(Shows("38") && !Shows("120"));
 
   Tap(ButtonCalled("Buy"));
-  EXPECT_EQ(Discs(), 350) << "that was a double click";
+  EXPECT_EQ(Discs(), 350) << "the second click of a double click must be ignored";
   Press("Buy");
   EXPECT_EQ(Discs(), 0);
   EXPECT_EQ(QVManager::Instance()->itemController->GetPowerUpUsesLeft("Saw"), 3);
@@ -257,9 +257,9 @@ TEST_F(StoreWindowsTest, APowerUpIsBoughtWithTooLittleByWayOfTheShopAndTheConver
   listener.EndAllOwned();
 }
 
-TEST_F(StoreWindowsTest, DiscsThatCameFromTheShopAreNotSoldOnceMore) {
+TEST_F(StoreWindowsTest, DiscsBoughtInShopReduceConversion) {
   Preferences::All().SetInt("PaymentsInAppShowed", 1);
-  const auto swapByWayOfTheShop = [&](const char* price) {
+  const auto buyGemsAndSwap = [&](const char* price) {
     Card().currency.SetHardCoins(0);
     Press("Swap");
     AwaitTop(WindowId::ShopPopup);
@@ -271,16 +271,16 @@ TEST_F(StoreWindowsTest, DiscsThatCameFromTheShopAreNotSoldOnceMore) {
   Payments().PurchaseSoftGate(PaymentsManager::Currency::SOFT_CURRENCY, 800, "Drennos", 12);
   AwaitTop(WindowId::BuySoftCoinPopup);
   EXPECT_TRUE(Shows("+700") && Shows("35"));
-  swapByWayOfTheShop("P$ 1.99");
+  buyGemsAndSwap("P$ 1.99");
   EXPECT_EQ(Top(), WindowId::BuySoftCoinPopup);
   EXPECT_TRUE(Shows("+200") && Shows("10") && Shows("600"));
-  swapByWayOfTheShop("P$ 6.99");
+  buyGemsAndSwap("P$ 6.99");
   AwaitTop(WindowId::Empty);
   EXPECT_EQ(Gems(), 300);
   EXPECT_EQ(Discs(), 2100);
 }
 
-TEST_F(StoreWindowsTest, ANewPriceOfDiscsIsShownBeforeItIsPaid) {
+TEST_F(StoreWindowsTest, ChangedDiscPriceIsShownBeforePayment) {
   Card().currency.SetHardCoins(100);
   Card().currency.SetSoftCoins(100);
   Payments().PurchaseSoftGate(PaymentsManager::Currency::SOFT_CURRENCY, 800, "Drennos", 12);
@@ -289,12 +289,12 @@ TEST_F(StoreWindowsTest, ANewPriceOfDiscsIsShownBeforeItIsPaid) {
   Press("Swap");
   EXPECT_TRUE(Shows("70"));
   Tap(ButtonCalled("Swap"));
-  EXPECT_EQ(Gems(), 100) << "that was a double click";
+  EXPECT_EQ(Gems(), 100) << "the second click of a double click must be ignored";
   Press("Swap");
   EXPECT_EQ(Gems(), 30);
 }
 
-TEST_F(StoreWindowsTest, TheOtherCountersSellTheirOffersAndClose) {
+TEST_F(StoreWindowsTest, ChargeAndDiscOffersCloseAfterPurchase) {
   Card().currency.SetHardCoins(105);
   Payments().ShowVirtualStore("KR6");
   AwaitTop(WindowId::ChargeBrivoPowerUpPopup);
@@ -310,24 +310,24 @@ TEST_F(StoreWindowsTest, TheOtherCountersSellTheirOffersAndClose) {
   EXPECT_EQ(Top(), WindowId::Empty);
 }
 
-TEST_F(StoreWindowsTest, TheLivesShowEachFaceAsTimeGoesBy) {
+TEST_F(StoreWindowsTest, LivesPopupUpdatesOverTime) {
   while (Health().ConsumeLife()) continue;
   Health().BuyInfiniteLives(1);
   Payments().ShowVirtualStore("MoreLives");
   AwaitTop(WindowId::MoreLivesPopup);
   EXPECT_TRUE(Shows("Unlimited lives") && !Shows("Refill"));
 
-  Pass(2min);
+  AdvanceClock(2min);
   EXPECT_TRUE(Shows("0") && Shows("Refill") && !Shows("OK"));
   EXPECT_TRUE(Shows(Localization::Get("morelivespopup_text_lifesleft")));
   SavePictures("NoLives");
-  Pass(std::chrono::seconds(Health().GetSecondsToRefillLives()) + 1s);
+  AdvanceClock(std::chrono::seconds(Health().GetSecondsToRefillLives()) + 1s);
   EXPECT_FALSE(Shows(Localization::Get("morelivespopup_text_lifesleft")));
-  Pass(24h);
+  AdvanceClock(24h);
   EXPECT_TRUE(Shows("5") && Shows("OK") && !Shows("Refill"));
 }
 
-TEST_F(StoreWindowsTest, PowerUpsAreAnnouncedByNameAndNumber) {
+TEST_F(StoreWindowsTest, PowerUpPopupsShowNameAndAmount) {
   Open(WindowId::PowerUpUnlockedPopup, WindowViewConfiguration::With(PowerUpUnlockedInfo{"PU_SAW"}));
   EXPECT_TRUE(Shows("Saw!") && Shows("Try it out in level 1."));
   SavePictures("Unlocked");
@@ -341,7 +341,7 @@ TEST_F(StoreWindowsTest, PowerUpsAreAnnouncedByNameAndNumber) {
   }
 }
 
-TEST_F(StoreWindowsTest, InterstitialsComeOneAfterTheOtherAndAreNotedAsSeen) {
+TEST_F(StoreWindowsTest, InterstitialsAreShownInOrderAndRemembered) {
   const Template* page = Resources::All().Find<Template>("templates/store/header");
   PromotionContent pages;
   for (const char* uid : {"first", "second"})
@@ -361,7 +361,7 @@ TEST_F(StoreWindowsTest, InterstitialsComeOneAfterTheOtherAndAreNotedAsSeen) {
 
 using StoreOnTheMapTest = HubTest;
 
-TEST_F(StoreOnTheMapTest, TheTraderGreetsOnlyThoseWhoHaveMetHim) {
+TEST_F(StoreOnTheMapTest, TraderGreetsOnlyKnownPlayers) {
   Preferences::All().SetInt("PaymentsInAppShowed", 1);
   EnterMap();
   for (bool isMet : {false, true}) {
@@ -374,7 +374,7 @@ TEST_F(StoreOnTheMapTest, TheTraderGreetsOnlyThoseWhoHaveMetHim) {
   }
 }
 
-TEST_F(StoreOnTheMapTest, ANewPowerUpLeadsToTheNextLevel) {
+TEST_F(StoreOnTheMapTest, NewPowerUpLeadsToNextLevel) {
   Finish("Drennos", 4);
   EnterMap();
   std::string wanted;
@@ -390,7 +390,7 @@ TEST_F(StoreOnTheMapTest, ANewPowerUpLeadsToTheNextLevel) {
   Press("Close");
   ExpectFreeMap();
 
-  // The short way leaves the map.
+  // PlayLevel leaves the map directly.
   Open(WindowId::PowerUpUnlockedPopup, WindowViewConfiguration::With(PowerUpUnlockedInfo{"PU_SAW"}));
   Manager().TopWindow()->GetWindowLogic<PowerUpUnlockedWindowLogic>()->PlayLevel();
   EXPECT_EQ(wanted, "Drennos");

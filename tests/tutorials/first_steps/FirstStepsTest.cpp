@@ -29,19 +29,19 @@ namespace {
 
 using testing::ElementsAre;
 
-// Plays until it is told.
-class PatientItem : public AbstractTutorialItem {
+// A tutorial item that plays until the test finishes it.
+class ManualTutorialItem : public AbstractTutorialItem {
  public:
   using AbstractTutorialItem::Finish;
   void Begin() override { KeepPlaying(); }
 };
 
-class FirstSteps : public LessonTest {
+class FirstStepsTest : public LessonTest {
  protected:
-  static TutorialsManager& Teacher() { return *TutorialsManager::Current(); }
+  static TutorialsManager& Tutorials() { return *TutorialsManager::Current(); }
   static TutorialsItemsGenerator& Generator() { return *QVManager::Instance()->tutorialsItemsGenerator; }
 
-  // The item is created once the caller has set it up.
+  // Creates an item and calls setUp before the item becomes active.
   template <class Item, class SetUp>
   Ref<Item> Make(const std::string& name, SetUp setUp) {
     SceneObject& object = world.NewObject(name);
@@ -51,65 +51,68 @@ class FirstSteps : public LessonTest {
     object.SetActive(true);
     return item;
   }
-  Ref<PatientItem> Patient(const std::string& name, const std::string& group = "") {
-    return Make<PatientItem>(name, [&](auto& item) { item.groupId = group; });
+  Ref<ManualTutorialItem> MakeManualItem(const std::string& name, const std::string& group = "") {
+    return Make<ManualTutorialItem>(name, [&](auto& item) { item.groupId = group; });
   }
 
-  void Hear() {
-    const auto note = [this](const char* what) { return [this, what](auto&&...) { heard.push_back(what); }; };
-    TutorialsManager::OnBeforePlayTutorialItem.Subscribe(&ear, note("before"));
-    TutorialsManager::OnGroupIdChanged.Subscribe(&ear, note("group"));
-    TutorialsManager::OnPlayTutorialItem.Subscribe(&ear, note("play"));
-    TutorialsManager::OnStartRunningTutorials.Subscribe(&ear, note("start"));
-    TutorialsManager::OnRemovedTutorialItems.Subscribe(&ear, note("removed"));
-    TutorialsManager::OnStopTutorialItem.Subscribe(&ear, note("stop"));
-    TutorialsManager::OnFinishRunningTutorials.Subscribe(&ear, note("finish"));
+  void RecordEvents() {
+    const auto record = [this](const char* what) {
+      return [this, what](auto&&...) { events.push_back(what); };
+    };
+    TutorialsManager::OnBeforePlayTutorialItem.Subscribe(&listener, record("before"));
+    TutorialsManager::OnGroupIdChanged.Subscribe(&listener, record("group"));
+    TutorialsManager::OnPlayTutorialItem.Subscribe(&listener, record("play"));
+    TutorialsManager::OnStartRunningTutorials.Subscribe(&listener, record("start"));
+    TutorialsManager::OnRemovedTutorialItems.Subscribe(&listener, record("removed"));
+    TutorialsManager::OnStopTutorialItem.Subscribe(&listener, record("stop"));
+    TutorialsManager::OnFinishRunningTutorials.Subscribe(&listener, record("finish"));
   }
 
-  void Teach(const std::string& lesson) {
+  void CreateTutorial(const std::string& lesson) {
     Generator().GenerateTutorialItem(FindTemplate<AbstractTutorialItem>("templates/tutorials/" + lesson));
     Step(3);
   }
   void AwaitEnd() {
-    for (float passed = 0; passed < 40 && Teacher().IsPlayingTutorial(); passed += frameTime) Step();
-    ASSERT_FALSE(Teacher().IsPlayingTutorial());
+    for (float passed = 0; passed < 40 && Tutorials().IsPlayingTutorial(); passed += frameTime) Step();
+    ASSERT_FALSE(Tutorials().IsPlayingTutorial());
     Settle();
   }
   void AwaitPopup(WindowId id) {
     ASSERT_TRUE(StepUntil([id] { return WindowManager::Current() && Top() == id; }));
     Settle();
   }
-  // A player who is taught, has the game's missions, and has seen a map before.
-  static void BeTaught() {
+  // Enables lessons and missions for a player who has seen a map before.
+  static void EnableTutorials() {
     DataConf::inPlay.missionConf = DataConf::LoadOwn()->missionConf;
     Generator().Activate();
     Card().tutorials.SetExecutedTutorialItem("FirstMap");
   }
   static int Gems() { return QVManager::Instance()->currencyController->HardCoins(); }
 
-  std::vector<std::string> heard;
-  Owner ear;
+  std::vector<std::string> events;
+  Owner listener;
 };
 
-TEST_F(FirstSteps, AnItemsEventsComeInTheirOrderAndItsGroupCountsAsDone) {
-  const auto item = Patient("Swap", "basics");
-  Hear();
-  Teacher().PlayTutorialItemId("Swap");
+TEST_F(FirstStepsTest, ItemRaisesEventsInOrderAndCompletesGroup) {
+  const auto item = MakeManualItem("Swap", "basics");
+  RecordEvents();
+  Tutorials().PlayTutorialItemId("Swap");
   Step(3);
-  EXPECT_TRUE(Teacher().HasBeenExecutedTutorialGroup("basics"));
+  EXPECT_TRUE(Tutorials().HasBeenExecutedTutorialGroup("basics"));
   item->Finish();
   Step();
-  EXPECT_THAT(heard, ElementsAre("before", "group", "play", "start", "group", "removed", "stop", "finish"));
+  EXPECT_THAT(events, ElementsAre("before", "group", "play", "start", "group", "removed", "stop", "finish"));
   EXPECT_FALSE(item);
 }
 
-TEST_F(FirstSteps, ItemsPlayOneAtATimeAfterTheirDelayAndOnlyOnce) {
+TEST_F(FirstStepsTest, DelayedItemsPlayOnceOneAtATime) {
   const auto delayed = [](auto& item) {
     item.Object().template Add<OnStartSceneTutorialLauncher>().timeToLaunch = 2;
   };
-  const auto first = Make<PatientItem>("Swap", delayed), second = Make<PatientItem>("Swap(Clone)", delayed);
+  const auto first = Make<ManualTutorialItem>("Swap", delayed),
+             second = Make<ManualTutorialItem>("Swap(Clone)", delayed);
   StepSeconds(1.5f);
-  EXPECT_TRUE(Teacher().IsPlayingTutorial());
+  EXPECT_TRUE(Tutorials().IsPlayingTutorial());
   EXPECT_FALSE(first->IsPlayingTutorial());
   StepSeconds(1);
   EXPECT_FALSE(second->IsPlayingTutorial());
@@ -119,32 +122,32 @@ TEST_F(FirstSteps, ItemsPlayOneAtATimeAfterTheirDelayAndOnlyOnce) {
   second->Finish();
   Step();
 
-  Patient("Swap");
-  Teacher().PlayTutorialItemId("Swap");
-  EXPECT_FALSE(Teacher().IsPlayingTutorial());
+  MakeManualItem("Swap");
+  Tutorials().PlayTutorialItemId("Swap");
+  EXPECT_FALSE(Tutorials().IsPlayingTutorial());
 }
 
-TEST_F(FirstSteps, ARunThatIsCutShortStillEnds) {
-  Hear();
+TEST_F(FirstStepsTest, InterruptedRunStillFinishes) {
+  RecordEvents();
   for (bool byManager : {true, false}) {
-    const auto item = Patient(byManager ? "Stopped" : "Vanishing");
-    Teacher().PlayTutorialItemId(item->ItemId);
+    const auto item = MakeManualItem(byManager ? "Stopped" : "Vanishing");
+    Tutorials().PlayTutorialItemId(item->ItemId);
     Step();
-    EXPECT_EQ(heard.back(), "start");
-    byManager ? Teacher().StopCurrentTutorials() : item->Object().DestroyNow();
+    EXPECT_EQ(events.back(), "start");
+    byManager ? Tutorials().StopCurrentTutorials() : item->Object().DestroyNow();
     Step();
-    EXPECT_EQ(heard.back(), "finish");
+    EXPECT_EQ(events.back(), "finish");
   }
 }
 
-TEST_F(FirstSteps, ATreeOfObjectsMovesToTheLessonsLayer) {
+TEST_F(FirstStepsTest, ChangesLayersRecursively) {
   SceneObject& parent = world.NewObject("Parent");
   const SceneObject& child = world.NewObject("Child", &parent);
   TutorialsUtils::ChangeLayersRecursively(parent, "Tutorials");
   EXPECT_EQ(LayerNames::Render().Name(child.layer), "Tutorials");
 }
 
-TEST_F(FirstSteps, ALessonIsMadeOnceAndOnlyFromItsOwnFolder) {
+TEST_F(FirstStepsTest, LessonIsCreatedOnceFromItsOwnFolder) {
   Generator().LoadTutorialItems("Drennos", {"Stars", "Stars"});
   EXPECT_EQ(world.FindAll<SequentialTutorialItem>().size(), 1u);
   EXPECT_TRUE(Generator().ThereIsAnyTutorialItemInScene());
@@ -154,12 +157,12 @@ TEST_F(FirstSteps, ALessonIsMadeOnceAndOnlyFromItsOwnFolder) {
   ExpectError("is no name for a lesson");
 }
 
-TEST_F(FirstSteps, TheItemsForWindowsLeaveTheMapFree) {
+TEST_F(FirstStepsTest, WindowItemsReleaseTheMap) {
   EnterMap();
   std::vector<WindowId> shown;
-  Manager().OnWindowShown.Subscribe(&ear, [&](Window& window) { shown.push_back(window.Id()); });
+  Manager().OnWindowShown.Subscribe(&listener, [&](Window& window) { shown.push_back(window.Id()); });
   const int gems = Gems();
-  Teach("workshop/Windows");
+  CreateTutorial("workshop/Windows");
   AwaitEnd();
   using enum WindowId;
   EXPECT_THAT(shown, ElementsAre(OptionsPopup, MoreLivesPopup, LevelInfoPopup_simple, LevelInfoPopup,
@@ -169,7 +172,7 @@ TEST_F(FirstSteps, TheItemsForWindowsLeaveTheMapFree) {
   ExpectFreeMap();
 }
 
-TEST_F(FirstSteps, ABoosterCanBeGivenOnTheMap) {
+TEST_F(FirstStepsTest, BoosterCanBeGrantedOnTheMap) {
   EnterMap();
   for (const auto& [isAdded, stock] : {std::pair(true, 2), {true, 4}, {false, 2}}) {
     Make<SetPowerUpAmountTutorialItem>("Gift", [&](auto& item) {
@@ -178,17 +181,17 @@ TEST_F(FirstSteps, ABoosterCanBeGivenOnTheMap) {
       item.incremental = isAdded;
       item.isTesting = true;
     });
-    Teacher().PlayTutorialItemId("Gift");
+    Tutorials().PlayTutorialItemId("Gift");
     AwaitEnd();
     Do(Format("owns {} Saw", stock));
   }
   ExpectFreeMap();
 }
 
-TEST_F(FirstSteps, ACharacterSpeaksLineByLine) {
+TEST_F(FirstStepsTest, CharacterSpeaksLineByLine) {
   EnterMap();
   const int gems = Gems();
-  Teach("workshop/Dialogue");
+  CreateTutorial("workshop/Dialogue");
   AwaitPopup(WindowId::CharacterTutorialPopup);
   EXPECT_TRUE(Sees("CharacterTutorialPopup/Ysmerai"));
   EXPECT_EQ(Gems(), gems);
@@ -200,7 +203,7 @@ TEST_F(FirstSteps, ACharacterSpeaksLineByLine) {
   ExpectFreeMap();
 }
 
-TEST_F(FirstSteps, AGuestOfTheOtherPopupsSpeaksInALessonToo) {
+TEST_F(FirstStepsTest, GuestCharacterCanSpeakInLesson) {
   EnterMap();
   for (const char* puppet : {"Ysmerai", "Ysmerai-Guest"}) {
     Make<UICharacterTutorialItem>(puppet, [puppet](UICharacterTutorialItem& lesson) {
@@ -208,7 +211,7 @@ TEST_F(FirstSteps, AGuestOfTheOtherPopupsSpeaksInALessonToo) {
       lesson.characterTemplateName = puppet;
       lesson.characterDialog = {"guide_ysmerai_1"};
     });
-    Teacher().PlayTutorialItemId(puppet);
+    Tutorials().PlayTutorialItemId(puppet);
     AwaitPopup(WindowId::CharacterTutorialPopup);
     const auto speakers = ObjectsCalled(world, "CharacterTutorialPopup/Ysmerai");
     ASSERT_EQ(speakers.size(), 1);
@@ -218,56 +221,57 @@ TEST_F(FirstSteps, AGuestOfTheOtherPopupsSpeaksInALessonToo) {
   }
 }
 
-TEST_F(FirstSteps, TheAlbumsButtonGoesBackToItsPlace) {
+TEST_F(FirstStepsTest, AlbumButtonReturnsToItsPlace) {
   EnterMap();
-  Teach("drennos/Album");
-  Teacher().PlayTutorialItemId("Album");
+  CreateTutorial("drennos/Album");
+  Tutorials().PlayTutorialItemId("Album");
   AwaitPopup(WindowId::BoxMiddleTutorialPopup);
   EXPECT_TRUE(Sees("BoxMiddleTutorialPopup/Speech"));
   Tap(*TutorialButton::Find("Album")->Object().Find<Button>());
-  EXPECT_TRUE(Sees("BoxMiddleTutorialPopup/Shade")) << "or the map would flash up";
+  EXPECT_TRUE(Sees("BoxMiddleTutorialPopup/Shade"))
+      << "without the shade, the map would be visible for a moment";
   AwaitPopup(WindowId::AlbumPopup);
   StepSeconds(2);
-  EXPECT_TRUE(Teacher().IsPlayingTutorial());
+  EXPECT_TRUE(Tutorials().IsPlayingTutorial());
   PressEscape();
   AwaitEnd();
   ExpectFreeMap();
   EXPECT_TRUE(WhereToPress(world, "BrivoBayMain/Album"));
 }
 
-TEST_F(FirstSteps, TheItemsForMissionsLeadFromTheirButtonToTheirReward) {
+TEST_F(FirstStepsTest, MissionItemsLeadFromButtonToReward) {
   DataConf::inPlay.missionConf = DataConf::LoadOwn()->missionConf;
   Finish("Drennos", 9);
   MissionsManager& missions = *MissionsManager::Current();
   missions.OnMapFlowPreChecks();
   missions.news = {};
   EnterMap();
-  Teach("workshop/Missions");
+  CreateTutorial("workshop/Missions");
   AwaitPopup(WindowId::CharacterTutorialPopup);
   const auto throughHole = WhereToPress(world, "Over The Map/Missions");
   ASSERT_TRUE(throughHole);
   throughHole->button->Click();
   for (WindowId next : {WindowId::MissionsPopup, WindowId::AlbumPopup, WindowId::CharacterProgressPopup})
     ASSERT_TRUE(StepUntil([next] { return Top() == next; })) << NameOf(next);
-  EXPECT_TRUE(Teacher().IsPlayingTutorial());
+  EXPECT_TRUE(Tutorials().IsPlayingTutorial());
 }
 
-TEST_F(FirstSteps, TheFirstMissionIsShownToWhoeverHammersOnEscape) {
-  BeTaught();
+TEST_F(FirstStepsTest, FirstMissionLessonSurvivesRepeatedEscape) {
+  EnableTutorials();
   Win("Drennos", 8);
   LoadHub();
   int listsOpened = 0;
-  HubMissions::OnOpenMissionsPanel.Subscribe(&ear, [&] { ++listsOpened; });
+  HubMissions::OnOpenMissionsPanel.Subscribe(&listener, [&] { ++listsOpened; });
   for (int frame = 0; frame < 600 && !Sees("BoxUpTutorialPopup"); ++frame) PressEscape();
   for (int more = 0; more < 20; ++more) PressEscape();
   ASSERT_EQ(Top(), WindowId::BoxUpTutorialPopup);
-  EXPECT_EQ(listsOpened, 2) << "the player has closed the first";
+  EXPECT_EQ(listsOpened, 2) << "the missions popup must reopen after the player has closed it";
   Do("follow\ngone any lesson");
   EXPECT_FALSE(BrivoBayWindowLogic::leavingMap.IsHeld());
 }
 
-TEST_F(FirstSteps, TheFirstMissionsLessonGoesWithItsList) {
-  BeTaught();
+TEST_F(FirstStepsTest, FirstMissionLessonEndsWithMissionList) {
+  EnableTutorials();
   Win("Drennos", 8);
   LoadHub();
   Do("press CharacterDialoguePopup/Continue\npress CharacterDialoguePopup/Continue");
@@ -277,20 +281,20 @@ TEST_F(FirstSteps, TheFirstMissionsLessonGoesWithItsList) {
   ExpectFreeMap();
 }
 
-TEST_F(FirstSteps, TheFirstMissionsLessonIsLeftOutIfItsListIsClosedAtOnce) {
-  BeTaught();
+TEST_F(FirstStepsTest, FirstMissionLessonIsSkippedIfListCloses) {
+  EnableTutorials();
   Win("Drennos", 8);
   LoadHub();
   Do("press CharacterDialoguePopup/Continue\npress CharacterDialoguePopup/Continue");
   MissionsPopupWindowLogic::OnOpenMissionsPanel.Subscribe(
-      &ear, [] { MovePathCameraBehaviour::OnMovingStarting(); });
-  ASSERT_TRUE(StepUntil([&] { return Teacher().HasBeenExecutedTutorialItem("FirstMission"); }));
+      &listener, [] { MovePathCameraBehaviour::OnMovingStarting(); });
+  ASSERT_TRUE(StepUntil([&] { return Tutorials().HasBeenExecutedTutorialItem("FirstMission"); }));
   Do("gone any lesson\ngone MissionsPopup");
   ExpectFreeMap();
 }
 
-TEST_F(FirstSteps, TheFirstMissionsLessonOpensTheListWhenThereIsNoNewsAndIsLeftOutWhenThereIsNoMission) {
-  BeTaught();
+TEST_F(FirstStepsTest, FirstMissionLessonOpensListIfMissionExists) {
+  EnableTutorials();
   Win("Drennos", 8);
   MissionsManager::Current()->OnMapFlowPreChecks();
   LoadHub();
@@ -302,17 +306,17 @@ TEST_F(FirstSteps, TheFirstMissionsLessonOpensTheListWhenThereIsNoNewsAndIsLeftO
   Win("Drennos", 8);
   LoadHub();
   AwaitFlow();
-  EXPECT_TRUE(Teacher().HasBeenExecutedTutorialItem("FirstMission"));
+  EXPECT_TRUE(Tutorials().HasBeenExecutedTutorialItem("FirstMission"));
   ExpectFreeMap();
 }
 
-TEST_F(FirstSteps, BackClosesTheListOfMissionsThatALessonWaitsBehind) {
-  BeTaught();
+TEST_F(FirstStepsTest, BackClosesMissionListBeforeWaitingLesson) {
+  EnableTutorials();
   Finish("Drennos", 9);
   MissionsManager::Current()->OnMapFlowPreChecks();
   EnterMap();
   Do("press Over The Map/Missions\nawait MissionsPopup\nwait 1");
-  Teacher().PlayTutorialItemId("Stars");
+  Tutorials().PlayTutorialItemId("Stars");
   StepSeconds(1);
   EXPECT_EQ(Top(), WindowId::MissionsPopup);
   Do("press BrivoBayMain/Back\nawait BoxUpTutorialPopup\nfollow");
@@ -320,8 +324,8 @@ TEST_F(FirstSteps, BackClosesTheListOfMissionsThatALessonWaitsBehind) {
   ExpectFreeMap();
 }
 
-TEST_F(FirstSteps, TheAlbumsLessonMakesRoomAndTheRewardWaitsInTheListOfMissions) {
-  BeTaught();
+TEST_F(FirstStepsTest, AlbumLessonClosesMissionsAndKeepsReward) {
+  EnableTutorials();
   Finish("Drennos", 9);
   MissionsManager& missions = *MissionsManager::Current();
   missions.OnMapFlowPreChecks();
@@ -332,13 +336,14 @@ TEST_F(FirstSteps, TheAlbumsLessonMakesRoomAndTheRewardWaitsInTheListOfMissions)
   Win("Drennos", 10);
   LoadHub();
   Do("await MissionsPopup\ngone MissionsPopup");
-  EXPECT_EQ(missions.Data().GetMissionData("ysmerai_2")->percentagePrevious, 1) << "it counts again";
+  EXPECT_EQ(missions.Data().GetMissionData("ysmerai_2")->percentagePrevious, 1)
+      << "the mission's button must have shown the full progress";
   Do("await BoxMiddleTutorialPopup\nfollow 1\npress AlbumPopup/Close\ngone any lesson");
   Do("press LevelInfoPopup/Close\nawait free map\npress Over The Map/Missions\nawait ysmerai_2/Collect");
 }
 
-TEST_F(FirstSteps, ALessonForAWinComesAtTheNextVisitIfTheGameWasClosedInBetween) {
-  BeTaught();
+TEST_F(FirstStepsTest, MissedWinLessonPlaysOnNextVisit) {
+  EnableTutorials();
   for (const auto& [won, lesson] : {std::pair{1, "FirstDiscs"}, {3, "GateAhead"}}) {
     SCOPED_TRACE(lesson);
     Finish("Drennos", won);
@@ -346,12 +351,12 @@ TEST_F(FirstSteps, ALessonForAWinComesAtTheNextVisitIfTheGameWasClosedInBetween)
     AwaitTable();
     Press("Go");
     Do("follow\ngone any lesson");
-    EXPECT_TRUE(Teacher().HasBeenExecutedTutorialItem(lesson));
+    EXPECT_TRUE(Tutorials().HasBeenExecutedTutorialItem(lesson));
   }
 }
 
-TEST_F(FirstSteps, TheFirstGemsAreThePlayersBeforeTheGuideSpeaksOfThem) {
-  BeTaught();
+TEST_F(FirstStepsTest, FirstGemsAreGrantedBeforeTheirLesson) {
+  EnableTutorials();
   Finish("Drennos", 1);
   const int gems = Card().currency.GetHardCoins();
   LoadHub();
@@ -363,7 +368,7 @@ TEST_F(FirstSteps, TheFirstGemsAreThePlayersBeforeTheGuideSpeaksOfThem) {
   EXPECT_EQ(Card().currency.GetHardCoins(), gems + 10);
 }
 
-TEST_F(FirstSteps, ALessonThatLeadsBackToItsOwnStepIsGivenOnceAndTheFlowGoesOn) {
+TEST_F(FirstStepsTest, LauncherDoesNotLoopOnItsOwnStep) {
   world.KeepAcrossScenes(Make<OnStartMapTutorialLauncher>("Launcher", [](auto& launcher) {
                            launcher.itemId = "Nothing";
                            launcher.endFlowAction = launcher.initFlowAction;
@@ -372,7 +377,7 @@ TEST_F(FirstSteps, ALessonThatLeadsBackToItsOwnStepIsGivenOnceAndTheFlowGoesOn) 
   ExpectFreeMap();
 }
 
-TEST_F(FirstSteps, WordsAboutWhatIsNotThereAreSaidUnlessThePlayerCouldNotCloseThem) {
+TEST_F(FirstStepsTest, TextWithoutTargetIsShownOnlyIfClosable) {
   EnterMap();
   for (const bool canBeClosed : {true, false})
     Make<UINodeTutorialItem>(canBeClosed ? "Words" : "Trap", [&](auto& item) {
@@ -381,7 +386,7 @@ TEST_F(FirstSteps, WordsAboutWhatIsNotThereAreSaidUnlessThePlayerCouldNotCloseTh
       item.allowUserToClose = canBeClosed;
     });
   Make<UITutorialButtonTutorialItem>("Button", [](auto& item) { item.tutorialButtonId = "Nowhere"; });
-  for (const char* name : {"Words", "Trap", "Button"}) Teacher().PlayTutorialItemId(name);
+  for (const char* name : {"Words", "Trap", "Button"}) Tutorials().PlayTutorialItemId(name);
   AwaitPopup(WindowId::M7VZTutorialPopup);
   const auto* view = world.Find<UITutorialViewConfigurator>();
   EXPECT_EQ(view->handPlaceholder->Rect()->AnchorMin(), vec2(0));
@@ -392,7 +397,7 @@ TEST_F(FirstSteps, WordsAboutWhatIsNotThereAreSaidUnlessThePlayerCouldNotCloseTh
   ExpectFreeMap();
 }
 
-TEST_F(FirstSteps, AFlowGoesOnWhenItsLauncherHasNothingToPlayAndFreesTheMapWhenItSkipsToTheEnd) {
+TEST_F(FirstStepsTest, FlowContinuesIfLauncherHasNothingToPlay) {
   world.KeepAcrossScenes(Make<OnStartMapTutorialLauncher>("Launcher", [](auto& launcher) {
                            launcher.itemId = "Nothing";
                          })->Object());
@@ -401,9 +406,9 @@ TEST_F(FirstSteps, AFlowGoesOnWhenItsLauncherHasNothingToPlayAndFreesTheMapWhenI
   ExpectFreeMap();
 }
 
-TEST_F(FirstSteps, ALevelThatALessonLeadsToDoesNotBeginWhenTheSceneIsLeft) {
+TEST_F(FirstStepsTest, LeavingSceneCancelsLevelStartOfLesson) {
   LoadHub();
-  Teach("2_brivobay_ftue/BrivoBay_0_Tutorial_1_Welcome");
+  CreateTutorial("2_brivobay_ftue/BrivoBay_0_Tutorial_1_Welcome");
   for (int line = 0; line < 2; ++line) {
     AwaitPopup(WindowId::BoxUptwoLevel0TutorialPopup);
     PressEscape();
@@ -416,7 +421,7 @@ TEST_F(FirstSteps, ALevelThatALessonLeadsToDoesNotBeginWhenTheSceneIsLeft) {
   EXPECT_FALSE(LoadingScreen::isInstanced());
 }
 
-TEST_F(FirstSteps, WhoeverIsShortForAGateIsToldWhatToReplayAndIsToldWhenItIsEnough) {
+TEST_F(FirstStepsTest, GuideSuggestsReplayUntilGateIsAffordable) {
   Generator().Activate();
   for (const char* had : {"FirstMap", "FirstGate", "FirstDiscs"})
     Card().tutorials.SetExecutedTutorialItem(had);
@@ -440,7 +445,7 @@ TEST_F(FirstSteps, WhoeverIsShortForAGateIsToldWhatToReplayAndIsToldWhenItIsEnou
     EXPECT_FALSE(Sees("MapTutorialPopup"));
 
     comeToGate(price - 1, true);
-    EXPECT_FALSE(Sees("MapTutorialPopup")) << "the discs are not enough yet";
+    EXPECT_FALSE(Sees("MapTutorialPopup")) << "one memory disc is missing";
     comeToGate(price, true);
     Do("follow");
     EXPECT_EQ(Preferences::All().GetInt("HeroicUnlockedTutorial"), 1);
@@ -451,8 +456,8 @@ TEST_F(FirstSteps, WhoeverIsShortForAGateIsToldWhatToReplayAndIsToldWhenItIsEnou
   }
 }
 
-// From the win popup he went straight on as an expert.
-TEST_F(FirstSteps, WhoeverComesToAGateAsAnExpertHearsWhatOthersHearThere) {
+// The player has gone straight on from the win popup at expert difficulty.
+TEST_F(FirstStepsTest, ExpertPlayersGetTheSameGateMessages) {
   Generator().Activate();
   for (const char* had : {"FirstMap", "FirstGate", "FirstDiscs"})
     Card().tutorials.SetExecutedTutorialItem(had);
@@ -467,10 +472,10 @@ TEST_F(FirstSteps, WhoeverComesToAGateAsAnExpertHearsWhatOthersHearThere) {
   }
 }
 
-TEST_F(FirstSteps, AMapWithTextsForThemWelcomesThePlayerAndCheersTheFirstDiscOnce) {
+TEST_F(FirstStepsTest, MapShowsWelcomeAndFirstDiscTextsOnce) {
   Generator().Activate();
   for (const char* had : {"FirstMap", "FirstDiscs"}) Card().tutorials.SetExecutedTutorialItem(had);
-  const auto speaks = [&](bool afterWin) {
+  const auto opensPopup = [&](bool afterWin) {
     if (afterWin) Win("Drennos", 1);
     LoadHub();
     if (!afterWin) AwaitTable(), Press("Go");
@@ -482,66 +487,68 @@ TEST_F(FirstSteps, AMapWithTextsForThemWelcomesThePlayerAndCheersTheFirstDiscOnc
     return Sees("MapTutorialPopup");
   };
   for (bool afterWin : {false, true}) {
-    EXPECT_TRUE(speaks(afterWin));
+    EXPECT_TRUE(opensPopup(afterWin));
     Preferences::All().Reload();  // as if the game had been killed
-    EXPECT_FALSE(speaks(afterWin));
+    EXPECT_FALSE(opensPopup(afterWin));
   }
 }
 
-TEST_F(FirstSteps, TheMapCanBePulledAgainAfterTheHandHasPointedAtANode) {
+TEST_F(FirstStepsTest, MapCanBeDraggedAfterNodeLesson) {
   EnterMap();
   Make<UINodeTutorialItem>("Node", [](auto& item) {
     item.nodeNum = 1;
     item.tutorialPopUpId = WindowId::BoxUpTutorialPopup;
   });
-  Teacher().PlayTutorialItemId("Node");
+  Tutorials().PlayTutorialItemId("Node");
   AwaitPopup(WindowId::BoxUpTutorialPopup);
   EXPECT_FALSE(Map().moveCameraBehaviour->isEnable);
-  Teacher().StopTutorialItem("Node");
+  Tutorials().StopTutorialItem("Node");
   AwaitEnd();
   EXPECT_TRUE(Map().moveCameraBehaviour->isEnable);
 }
 
-TEST_F(FirstSteps, ALessonsDiscFliesToTheGateWhenTheGuideHasFinishedAndGivesTheMapBack) {
+TEST_F(FirstStepsTest, TutorialDiscWaitsForGuideAndReleasesMap) {
   Finish("Drennos", 5);
   EnterMap();
-  TutorialMemoryShardReward::OnAddedMemoryShard.Subscribe(&ear, [&] { heard.push_back("sets out"); });
-  TutorialMemoryShardReward::OnMemoryShardRewardReached.Subscribe(&ear, [&] { heard.push_back("back"); });
-  const auto guide = Patient("Guide");
-  Teacher().PlayTutorialItemId("Guide");
+  TutorialMemoryShardReward::OnAddedMemoryShard.Subscribe(&listener, [&] { events.push_back("sets out"); });
+  TutorialMemoryShardReward::OnMemoryShardRewardReached.Subscribe(&listener,
+                                                                  [&] { events.push_back("back"); });
+  const auto guide = MakeManualItem("Guide");
+  Tutorials().PlayTutorialItemId("Guide");
   const int discs = Card().currency.GetSoftCoins();
   QVManager::Instance()->rewardController->SendRewardToInbox({"TutorialDisc", 20, "Currency"}, "Drennos");
   QVManager::Instance()->rewardController->CheckRewards("Drennos");
   StepSeconds(2);
   EXPECT_EQ(Card().currency.GetSoftCoins(), discs + 20);
-  EXPECT_THAT(heard, testing::IsEmpty());
+  EXPECT_THAT(events, testing::IsEmpty());
 
   guide->Finish();
   StepSeconds(1);
   EXPECT_FALSE(Map().TakesTaps());
   StepSeconds(4);
-  EXPECT_THAT(heard, ElementsAre("sets out", "back"));
+  EXPECT_THAT(events, ElementsAre("sets out", "back"));
   EXPECT_FALSE(Map().cameraTour.IsHeld());
   ExpectFreeMap();
 }
 
-TEST_F(FirstSteps, TheNextLevelIsOfferedWhenTheGuideHasShownTheGlassGate) {
+TEST_F(FirstStepsTest, NextLevelIsOfferedAfterGateTour) {
   Generator().Activate();
   Win("Vellumor", 5);
-  TutorialMemoryShardReward::OnMemoryShardRewardReached.Subscribe(&ear, [&] { heard.push_back("back"); });
+  TutorialMemoryShardReward::OnMemoryShardRewardReached.Subscribe(&listener,
+                                                                  [&] { events.push_back("back"); });
   LoadHub();
   Do("follow\nawait LevelInfoPopup");
-  EXPECT_THAT(heard, ElementsAre("back"));
+  EXPECT_THAT(events, ElementsAre("back"));
   Do("press LevelInfoPopup/Close\ngone LevelInfoPopup");
   ExpectFreeMap();
 }
 
-class GateTour : public FirstSteps, public testing::WithParamInterface<const char*> {};
+class GateTourTest : public FirstStepsTest, public testing::WithParamInterface<const char*> {};
 
-// While the disc is in the air, and while the camera comes back.
-INSTANTIATE_TEST_SUITE_P(After, GateTour, testing::Values("0.8", "3.1"));
+// Seconds until the player leaves: while the disc is flying, and while the camera returns.
+INSTANTIATE_TEST_SUITE_P(After, GateTourTest, testing::Values("0.8", "3.1"));
 
-TEST_P(GateTour, EndsWithTheMap) {
+TEST_P(GateTourTest, EndsWhenMapIsLeft) {
   Generator().Activate();
   Win("Vellumor", 5);
   LoadHub();
@@ -551,27 +558,27 @@ TEST_P(GateTour, EndsWithTheMap) {
   EXPECT_TRUE(ObjectsCalled(world, "TutorialDisc_Reward(Clone)").empty());
 }
 
-TEST_F(FirstSteps, RewardsComeUnseenWhileAnItemSaysSo) {
+TEST_F(FirstStepsTest, ItemCanSuppressRewardAnimations) {
   Finish("Drennos", 2);
   EnterMap();
-  SoftCoinsReward::OnAddedMemoryShard.Subscribe(&ear, [&] { heard.push_back("flown"); });
+  SoftCoinsReward::OnAddedMemoryShard.Subscribe(&listener, [&] { events.push_back("flown"); });
   const int discs = Card().currency.GetSoftCoins();
-  // This one comes in a bundle, which counts as downloaded.
+  // This lesson comes in a bundle, so mark the bundle as downloaded.
   Preferences::All().SetInt("tutorials/workshop", 1);
   Generator().LoadTutorialItems("Workshop", {"QuietRewards"});
-  ASSERT_TRUE(StepUntil([] { return Teacher().IsPlayingTutorial(); }));
+  ASSERT_TRUE(StepUntil([] { return Tutorials().IsPlayingTutorial(); }));
   Step();
   QVManager::Instance()->rewardController->SendRewardToInbox({"MemoryDiscs", 20, "Currency"}, "Drennos");
   QVManager::Instance()->rewardController->CheckRewards("Drennos");
   AwaitEnd();
   EXPECT_EQ(Card().currency.GetSoftCoins(), discs + 20);
-  EXPECT_THAT(heard, testing::IsEmpty());
+  EXPECT_THAT(events, testing::IsEmpty());
 }
 
-TEST_F(FirstSteps, ANewBoostersPopupLeadsToTheNextLevel) {
+TEST_F(FirstStepsTest, NewBoosterPopupLeadsToNextLevel) {
   Generator().Activate();
   Card().tutorials.SetExecutedTutorialItem("FirstMap");
-  // The booster of level 22 was tried there already, so its popup only tells what is earned.
+  // The booster of level 22 has already been tried there, so its popup only shows what was earned.
   for (auto [won, button] : {std::pair(13, "PowerUpUnlockedPopup/Try"),
                              {22, "PowerUpAchievePopup/Button"},
                              {27, "PowerUpUnlockedPopup/Try"}}) {
@@ -580,7 +587,7 @@ TEST_F(FirstSteps, ANewBoostersPopupLeadsToTheNextLevel) {
     Do(Format("press {}\nawait LevelInfoPopup/Level {}", button, won + 1));
   }
 
-  // A popup may also begin that level at once.
+  // The popup can also start that level directly.
   Win("Vellumor", 1);
   LoadHub();
   Do("await PowerUpUnlockedPopup\nwait 1");
@@ -589,7 +596,7 @@ TEST_F(FirstSteps, ANewBoostersPopupLeadsToTheNextLevel) {
   EXPECT_EQ(BlackBoard::Instance()->levelNumber, 2);
 }
 
-TEST_F(FirstSteps, TweaksHoldByTheLevelsThatAreSaved) {
+TEST_F(FirstStepsTest, TweaksDependOnSavedProgress) {
   FTUEController& ftue = *QVManager::Instance()->FTUEController;
   ftue.InitComponent();
   Finish("Drennos", 4);
@@ -611,7 +618,7 @@ TEST_F(FirstSteps, TweaksHoldByTheLevelsThatAreSaved) {
   EXPECT_FALSE(ftue.progressionFTUE->CheckTweak({.chapterName = "Drennos", .onlyAfterLastLevel = true}));
 }
 
-TEST_F(FirstSteps, WhoeverGaveUpTheOpeningIsNoNewcomerAlsoAfterAKill) {
+TEST_F(FirstStepsTest, AbandonedOpeningLevelCountsAsPassed) {
   QVManager::Instance()->FTUEController->InitComponent();
   BlackBoard::Instance()->chapterName = ProgressionFTUE::LEVEL_0_CHAPTER;
   LoadHub();
@@ -619,7 +626,7 @@ TEST_F(FirstSteps, WhoeverGaveUpTheOpeningIsNoNewcomerAlsoAfterAKill) {
   EXPECT_EQ(Preferences::All().GetInt(ProgressionFTUE::LEVEL_0_PASSED), 1);
 }
 
-TEST_F(FirstSteps, ABadTweakEndsAloneAndTipsComeBackWithTheNextScene) {
+TEST_F(FirstStepsTest, InvalidTweakIsIgnoredAndTipsAreRestored) {
   using enum TipsController::TipsEnum;
   auto& tweaks = DataConf::inPlay.ftue.ftueProgressionTweaks;
   tweaks.clear();

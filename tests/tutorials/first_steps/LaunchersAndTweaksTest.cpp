@@ -21,29 +21,29 @@ namespace {
 
 using testing::Contains, testing::IsSupersetOf, testing::Not;
 
-// Hears which lessons of the workshop's are launched.
-class Launchers : public LessonTest {
+// Records which lessons of the workshop are launched.
+class LaunchersTest : public LessonTest {
  protected:
-  Launchers() {
-    Match3Logic::OnLevelLoaded.Subscribe(&ear, [this] { Bring("Moments"); });
+  LaunchersTest() {
+    Match3Logic::OnLevelLoaded.Subscribe(&listener, [this] { AddLaunchers("Moments"); });
     TutorialsManager::OnPlayTutorialItem.Subscribe(
-        &ear, [this](AbstractTutorialItem& item) { launched.insert(item.ItemId); });
+        &listener, [this](AbstractTutorialItem& item) { launched.insert(item.ItemId); });
   }
 
-  void Bring(const std::string& name) {
+  void AddLaunchers(const std::string& name) {
     world.Instantiate(*FindTemplate("templates/tutorials/workshop/" + name));
   }
-  // Since it was last asked.
-  std::set<std::string> Launched() {
+  // Returns the lessons launched since the last call.
+  std::set<std::string> TakeLaunched() {
     StepSeconds(0.5f);
     return std::exchange(launched, {});
   }
 
   std::set<std::string> launched;
-  Owner ear;
+  Owner listener;
 };
 
-class Tweaks : public LessonTest {
+class TweaksTest : public LessonTest {
  protected:
   static void Use(std::vector<FTUEGameTweak> inLevels, std::vector<FTUEProgressionTweak> outside = {}) {
     DataConf::inPlay.ftue.ftueGameTweaks = std::move(inLevels);
@@ -51,79 +51,80 @@ class Tweaks : public LessonTest {
     QVManager::Instance()->FTUEController->InitComponent();
   }
 
-  Owner ear;
+  Owner listener;
 };
 
-TEST_F(Launchers, EachFiresAtItsMomentOfALevelAndNotBefore) {
+TEST_F(LaunchersTest, FireAtTheirLevelEvents) {
   using testing::UnorderedElementsAre;
   Open("Drennos", 2, false);
-  EXPECT_THAT(Launched(), UnorderedElementsAre("Prepared", "Goals", "Start"));
+  EXPECT_THAT(TakeLaunched(), UnorderedElementsAre("Prepared", "Goals", "Start"));
   Do("moves 99\nswap 2 4 3 4\nwait 1");
-  EXPECT_THAT(Launched(), UnorderedElementsAre("Match", "Colour bomb"));
+  EXPECT_THAT(TakeLaunched(), UnorderedElementsAre("Match", "Colour bomb"));
   Do("await turn\nown 1 KR6\npress Toolbox\npress KR6");
-  EXPECT_THAT(Launched(), UnorderedElementsAre("Booster"));
+  EXPECT_THAT(TakeLaunched(), UnorderedElementsAre("Booster"));
   Do("link 3 2 3 3 3 4\nlift\nowns 0 KR6\nawait turn");
-  EXPECT_THAT(Launched(), UnorderedElementsAre("Linked", "Lasso"));
+  EXPECT_THAT(TakeLaunched(), UnorderedElementsAre("Linked", "Lasso"));
 }
 
-TEST_F(Launchers, CoinsFireThemAsTheyJoinAndGo) {
+TEST_F(LaunchersTest, FireWhenCoinsConnectAndAreCollected) {
   Open("Vellumor", 3, false);
-  EXPECT_THAT(Launched(), Not(Contains("Coins joined")));
+  EXPECT_THAT(TakeLaunched(), Not(Contains("Coins joined")));
   Do("swap 6 4 5 4\nwait 3\nsolve 1");
-  EXPECT_THAT(Launched(), IsSupersetOf({"Coins joined", "Coins collected"}));
+  EXPECT_THAT(TakeLaunched(), IsSupersetOf({"Coins joined", "Coins collected"}));
 }
 
-TEST_F(Launchers, ACharacterFiresThemAsItCountsAndActs) {
+TEST_F(LaunchersTest, FireWhenCharacterCountsAndActs) {
   Open("Vellumor", 26, false);
-  EXPECT_THAT(Launched(), Not(Contains("Acted")));
+  EXPECT_THAT(TakeLaunched(), Not(Contains("Acted")));
   for (int move = 0; move < 12 && !launched.contains("Acted"); ++move) Do("solve 1");
-  EXPECT_THAT(Launched(), IsSupersetOf({"Counted", "Acted"}));
+  EXPECT_THAT(TakeLaunched(), IsSupersetOf({"Counted", "Acted"}));
 }
 
-TEST_F(Launchers, ARivalFiresOneWithItsSecondMatch) {
+TEST_F(LaunchersTest, FireOnSecondMatchOfRival) {
   int rivalsMoves = 0;
-  BattleMatcherController::OnEnemyMoved.Subscribe(&ear, [&](AbstractTile&) { ++rivalsMoves; });
+  BattleMatcherController::OnEnemyMoved.Subscribe(&listener, [&](AbstractTile&) { ++rivalsMoves; });
   Open("Vellumor", 28, false);
   for (int move = 0; move < 6 && !launched.contains("Rival"); ++move) Do("solve 1");
   EXPECT_THAT(rivalsMoves, testing::AnyOf(2, 3));
-  EXPECT_THAT(Launched(), Contains("Rival"));
+  EXPECT_THAT(TakeLaunched(), Contains("Rival"));
 }
 
-TEST_F(Launchers, AMissionsTileFiresThemAndTheHandFindsItsCounter) {
+TEST_F(LaunchersTest, FireForMissionTileAndShowItsCounter) {
   DataConf::inPlay.missionConf = DataConf::LoadOwn()->missionConf;
   Finish("Drennos", 11);
   for (int visit = 0; visit < 2; ++visit) MissionsManager::Current()->OnMapFlowPreChecks();
   Open("Drennos", 12, false);
-  Bring("ScrapCounter");
+  AddLaunchers("ScrapCounter");
   Do("moves 99");
   bool isLaunchedAtOnce = false;
-  MissionTile::OnCreated.Subscribe(&ear, [&](MissionTile&) {
+  MissionTile::OnCreated.Subscribe(&listener, [&](MissionTile&) {
     isLaunchedAtOnce = isLaunchedAtOnce || TutorialsManager::Current()->IsPlayingTutorial();
   });
   for (int move = 0; move < 10 && !world.Find<MissionTile>(); ++move) Do("solve 1");
   EXPECT_TRUE(isLaunchedAtOnce);
-  ASSERT_THAT(Launched(), IsSupersetOf({"Scraps wanted", "Scrap"}));
+  ASSERT_THAT(TakeLaunched(), IsSupersetOf({"Scraps wanted", "Scrap"}));
   if (auto* scrap = world.Find<MissionTile>()) scrap->Destroy();
   Do("await something to follow\nawait Hand\ngone any lesson\nsolve 1");
 }
 
-TEST_F(Launchers, APopupAfterAWinAndEndlessLivesFireTheirs) {
-  // It says for no other difficulty.
+TEST_F(LaunchersTest, FireForNextLevelPopupAndUnlimitedLives) {
+  // The launcher is only set to fire at normal difficulty.
   for (const auto difficulty : {BlackBoard::Expert, BlackBoard::Normal}) {
     Win("Drennos", 4);
     BlackBoard::Instance()->difficulty = difficulty;
     LoadHub();
-    Bring("Moments");
+    AddLaunchers("Moments");
     Do("await LevelInfoPopup\nwait 1");
-    EXPECT_EQ(Launched().contains("Next level"), difficulty == BlackBoard::Normal);
+    EXPECT_EQ(TakeLaunched().contains("Next level"), difficulty == BlackBoard::Normal);
   }
   QVManager::Instance()->healthController->BuyInfiniteLives(10);
-  EXPECT_THAT(Launched(), testing::ElementsAre("Endless lives"));
+  EXPECT_THAT(TakeLaunched(), testing::ElementsAre("Endless lives"));
 }
 
-TEST_F(Tweaks, TheBoostersStayHiddenUntilThePlayerHasHadOne) {
+TEST_F(TweaksTest, HideBoostersUntilPlayerHasOwnedOne) {
   Use({{FTUEGameCondition::HidePowerUps, {}, {"Drennos"}}});
-  // Also if everybody begins with it, and if none is left.
+  // A booster that every player starts with does not count. One that the player was given does, even if none
+  // is left.
   DataConf::inPlay.initial.powerUps = {{"Saw", 0}};
   for (bool hasHadOne : {false, true}) {
     if (hasHadOne) QVManager::Instance()->itemController->NewPowerUp("Saw", 0);
@@ -133,20 +134,20 @@ TEST_F(Tweaks, TheBoostersStayHiddenUntilThePlayerHasHadOne) {
   }
 }
 
-TEST_F(Tweaks, ALevelDoesWithoutItsInterfaceAndOtherHintsAndEndsInItsOwnWay) {
+TEST_F(TweaksTest, ChangeInterfaceHintsAndEndingOfLevel) {
   using enum FTUEGameCondition;
   Use({{ForceSquareHints, {}, {"Drennos"}},
        {CancelShowGameUI, {"1"}, {"Drennos"}},
        {ChangeHintsPriority, {"Nothing", "PossibleSquareMatchesFinder"}, {"Drennos"}},
        {CustomExitAfterWin, {}, {"Drennos"}},
        {HideBoardAfterFreeFall, {}, {"Drennos"}}});
-  std::vector<std::string> heard;
-  ILevelInterface::OnGameUIPanelShowed.Subscribe(&ear, [&] { heard.push_back("interface"); });
-  ILevelInterface::OnWinCustom.Subscribe(&ear, [&] { heard.push_back("own exit"); });
-  Match3Logic::OnHideBoard.Subscribe(&ear, [&](auto...) { heard.push_back("board hidden"); });
+  std::vector<std::string> events;
+  ILevelInterface::OnGameUIPanelShowed.Subscribe(&listener, [&] { events.push_back("interface"); });
+  ILevelInterface::OnWinCustom.Subscribe(&listener, [&] { events.push_back("own exit"); });
+  Match3Logic::OnHideBoard.Subscribe(&listener, [&](auto...) { events.push_back("board hidden"); });
   Open("Drennos", 3, false);
   StepSeconds(2);
-  EXPECT_THAT(heard, testing::IsEmpty());
+  EXPECT_THAT(events, testing::IsEmpty());
   PossibleMatchesController& hints = *Match3Manager::Instance()->matchesController;
   const std::size_t squares = hints.FindPossibleMatches().size();
   hints.ModifyTemporarillyPossibleMatchedFinderPriorities({"PossibleSquareMatchesFinder"});
@@ -156,10 +157,10 @@ TEST_F(Tweaks, ALevelDoesWithoutItsInterfaceAndOtherHintsAndEndsInItsOwnWay) {
   Do("moves 1");
   Match3Manager::Instance()->logic->BoardWon();
   Do("press WinPopup/Continue\nwait 2\nawait 3_Game");
-  EXPECT_THAT(heard, testing::IsSupersetOf({"board hidden", "own exit"}));
+  EXPECT_THAT(events, testing::IsSupersetOf({"board hidden", "own exit"}));
 }
 
-TEST_F(Tweaks, OneThatOnlyALaterVersionKnowsActsAsNoOther) {
+TEST_F(TweaksTest, IgnoreUnknownConditions) {
   Use(DataConf::Read(R"({"ftueData": {"ftueGameTweaks": [
     {"gameCondition": "Rain", "validationData": {"chapterName": "Drennos"}}]}})",
                      "a later configuration")
@@ -168,7 +169,7 @@ TEST_F(Tweaks, OneThatOnlyALaterVersionKnowsActsAsNoOther) {
   EXPECT_GT(dynamic_cast<ScoreSystem&>(*Match3Manager::Instance()->scoreSystem).maxMultiplier, 1);
 }
 
-TEST_F(Tweaks, TheMapSoundsAfterTheResultThatIsAskedFor) {
+TEST_F(TweaksTest, PlayMapSoundsOnlyForMatchingResult) {
   using enum FTUEProgressionCondition;
   const ValidationData fourth{"Drennos", 4, true};
   const char* cheer = "QVP_VO_7MVZ_Cheer";
@@ -177,14 +178,14 @@ TEST_F(Tweaks, TheMapSoundsAfterTheResultThatIsAskedFor) {
            {SendAudioEvent, {"lost", "1", "lose"}, fourth},
            {SendAudioEvent, {"two stars", "2", "win"}, fourth},
            {SendVOAudioEvent, {cheer}, fourth}});
-  std::vector<std::string> heard;
-  const auto hear = [&](const std::string& name, auto&&...) { heard.push_back(name); };
-  AudioEventsBroadcaster::OnAudioEvent.Subscribe(&ear, hear);
+  std::vector<std::string> events;
+  const auto record = [&](const std::string& name, auto&&...) { events.push_back(name); };
+  AudioEventsBroadcaster::OnAudioEvent.Subscribe(&listener, record);
   Win("Drennos", 4);
   LoadHub();
   AwaitFlow();
-  EXPECT_THAT(heard, testing::IsSupersetOf({"any", "won", cheer}));
-  EXPECT_THAT(heard, testing::Each(testing::Not(testing::AnyOf("lost", "two stars"))));
+  EXPECT_THAT(events, testing::IsSupersetOf({"any", "won", cheer}));
+  EXPECT_THAT(events, testing::Each(testing::Not(testing::AnyOf("lost", "two stars"))));
 }
 
 }  // namespace

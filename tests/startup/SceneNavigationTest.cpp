@@ -8,29 +8,29 @@ namespace qv {
 
 namespace {
 
-// The ways between the places that the main road does not take.
-class SideRoadsTest : public HubTest {
+// The fixture of tests for the less common ways from one scene to another.
+class SceneNavigationTest : public HubTest {
  protected:
-  void AwaitUncovered() {
+  void AwaitLoadingScreenEnd() {
     StepUntil([] { return !LoadingScreen::isInstanced(); });
     Settle();
   }
 };
 
-TEST_F(SideRoadsTest, TheFairIsEnteredAndLeftThroughTheLoadingScreen) {
+TEST_F(SceneNavigationTest, EventSceneUsesLoadingScreenBothWays) {
   QVManager::Instance()->currencyController->SetHardCoins(12000);
   LoadHub();
   AwaitTable();
   EXPECT_TRUE(Sees("12000"));
   QVManager::Instance()->eventsController->GoToEventScene();
-  AwaitUncovered();
+  AwaitLoadingScreenEnd();
   EXPECT_EQ(Top(), WindowId::EventMain);
   Press("Back");
-  AwaitUncovered();
+  AwaitLoadingScreenEnd();
   EXPECT_EQ(world.ActiveScene().name, GameNames::BRIVOBAY_SCENE);
 }
 
-TEST_F(SideRoadsTest, AButtonLeadsBackOnlyOnce) {
+TEST_F(SceneNavigationTest, BackButtonWorksOnlyOnce) {
   LoadHub();
   AwaitTable();
   auto& button = world.NewObject("Button").Add<BackToGalaxyButton>();
@@ -38,11 +38,11 @@ TEST_F(SideRoadsTest, AButtonLeadsBackOnlyOnce) {
   button.BackToScene();
   button.scene = GameNames::EVENT_SCENE;
   button.BackToScene();
-  AwaitUncovered();
+  AwaitLoadingScreenEnd();
   EXPECT_EQ(Top(), WindowId::HomeMain);
 }
 
-TEST_F(SideRoadsTest, APlanetsPageTurnsTheTableAndOpensNoLockedMap) {
+TEST_F(SceneNavigationTest, PlanetInfoOpensOnlyUnlockedMaps) {
   LoadHub();
   AwaitTable();
   Press("Planet Info");
@@ -58,7 +58,7 @@ TEST_F(SideRoadsTest, APlanetsPageTurnsTheTableAndOpensNoLockedMap) {
   EXPECT_NE(world.FindScene("Drennos"), nullptr);
 }
 
-TEST_F(SideRoadsTest, AResetLeavesNothingOfThePlayerBehind) {
+TEST_F(SceneNavigationTest, ResetRemovesAllPlayerData) {
   Finish("Drennos", 5);
   QVManager::Instance()->SaveGame(true);
   world.LoadScene(GameNames::MAIN_SCENE);

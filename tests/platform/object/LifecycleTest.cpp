@@ -2,14 +2,14 @@
 
 using namespace qv;
 
-using LifeTest = ProbeTest;
+using LifecycleTest = ProbeTest;
 
-TEST_F(LifeTest, ATreeIsCreatedBeforeAnyOfItIsEnabled) {
+TEST_F(LifecycleTest, CreatesWholeTreeBeforeEnablingIt) {
   SceneObject model("Cage");
   model.Add<Probe>();
   world.NewObject("Lock", &model).Add<Probe>();
   Step();
-  EXPECT_EQ(Trace(), "") << "hooks of a template never run";
+  EXPECT_EQ(Trace(), "") << "hooks of templates must not run";
 
   world.Instantiate(model).name = "Copy";
   EXPECT_EQ(Trace(), "Cage(Clone) created, Lock created, Cage(Clone) enabled, Lock enabled");
@@ -19,7 +19,7 @@ TEST_F(LifeTest, ATreeIsCreatedBeforeAnyOfItIsEnabled) {
       "Copy started, Lock started, Copy physics, Lock physics, Copy frame, Lock frame, Copy late, Lock late");
 }
 
-TEST_F(LifeTest, AnInactiveObjectIsCreatedAtItsFirstActivation) {
+TEST_F(LifecycleTest, InactiveObjectsAreCreatedOnFirstActivation) {
   SceneObject& cage = world.NewObject("Cage");
   cage.SetActive(false);
   cage.Add<Probe>();
@@ -37,10 +37,10 @@ TEST_F(LifeTest, AnInactiveObjectIsCreatedAtItsFirstActivation) {
   Trace();
   Step();
   EXPECT_EQ(Trace(), "Cage physics, Lock physics, Cage frame, Lock frame, Cage late, Lock late")
-      << "started once";
+      << "WhenStarted must run only once";
 }
 
-TEST_F(LifeTest, HooksOfCreationMayChangeWhoIsAtWork) {
+TEST_F(LifecycleTest, CreationHooksMayDisableOrDestroyObjects) {
   SceneObject model("Cage");
   model.Add<Probe>();
   world.NewObject("Lock", &model).Add<Probe>();
@@ -68,7 +68,7 @@ TEST_F(LifeTest, HooksOfCreationMayChangeWhoIsAtWork) {
   EXPECT_EQ(Trace(), "Cage(Clone) created, Cage(Clone) enabled, Cage(Clone) disabled, Cage(Clone) destroyed");
 }
 
-TEST_F(LifeTest, AComponentMayDisableItselfWhenEnabled) {
+TEST_F(LifecycleTest, ComponentsMayDisableThemselvesWhenEnabled) {
   When("Cage enabled", [](Probe& cage) { cage.SetEnabled(false); });
   Probe& cage = Make("Cage");
   Step();
@@ -79,7 +79,7 @@ TEST_F(LifeTest, AComponentMayDisableItselfWhenEnabled) {
   EXPECT_EQ(Trace(), "Cage enabled, Cage started, Cage physics, Cage frame, Cage late");
 }
 
-TEST_F(LifeTest, WhatIsMadeDuringAFrameStartsBeforeItsLateCalls) {
+TEST_F(LifecycleTest, NewObjectsStartBeforeLateCalls) {
   Make("Spawner");
   Step();
   Trace();
@@ -92,7 +92,7 @@ TEST_F(LifeTest, WhatIsMadeDuringAFrameStartsBeforeItsLateCalls) {
             "Effect started, Spawner late, Tile late, Effect late");
 }
 
-TEST_F(LifeTest, ADisabledComponentOnlyLosesItsFrameCalls) {
+TEST_F(LifecycleTest, DisabledComponentsOnlyLoseFrameCalls) {
   Event<> onHit;
   Probe& cage = Make("Cage");
   onHit.Subscribe(&cage, [&] { cage.Note("hit"); });
@@ -114,14 +114,14 @@ TEST_F(LifeTest, ADisabledComponentOnlyLosesItsFrameCalls) {
   cage.Object().SetActive(false);
   Step();
   onHit();
-  EXPECT_EQ(Trace(), "Cage hit") << "deactivating ends the routines, events go on";
+  EXPECT_EQ(Trace(), "Cage hit") << "deactivation must end routines, but not subscriptions";
   cage.Start(Ticking::Tick(&cage));
   cage.Object().SetActive(true);
   Step();
-  EXPECT_EQ(Trace(), "") << "no routine starts on an inactive object";
+  EXPECT_EQ(Trace(), "") << "routines must not start on inactive objects";
 }
 
-TEST_F(LifeTest, AnErrorInOneHookKeepsNoOtherFromRunning) {
+TEST_F(LifecycleTest, ErrorInOneHookDoesNotStopOthers) {
   for (const char* hook :
        {"created", "enabled", "started", "physics", "frame", "late", "disabled", "destroyed"}) {
     std::string error = std::string("broken in ") + hook;
@@ -141,7 +141,7 @@ TEST_F(LifeTest, AnErrorInOneHookKeepsNoOtherFromRunning) {
     EXPECT_THAT(trace, testing::HasSubstr(std::string("Sound ") + hook));
 }
 
-TEST_F(LifeTest, SearchesGoDepthFirstAndSeeWhoIsActive) {
+TEST_F(LifecycleTest, SearchesGoDepthFirstAndSkipInactiveObjects) {
   struct Special : Probe {};
   SceneObject& board = world.NewObject("Board");
   SceneObject& row = world.NewObject("Row", &board);
@@ -154,19 +154,19 @@ TEST_F(LifeTest, SearchesGoDepthFirstAndSeeWhoIsActive) {
 
   EXPECT_EQ(board.FindAllInTree<Probe>(), (std::vector<Probe*>{&deep, &next}));
   EXPECT_EQ(board.FindAllInTree<Probe>(Search::ALL), (std::vector<Probe*>{&deep, &next, &asleep}));
-  EXPECT_EQ(world.FindAll<Special>().size(), 1u) << "subclasses only, and never templates";
+  EXPECT_EQ(world.FindAll<Special>().size(), 1u) << "base classes and templates must not be found";
   EXPECT_EQ(deep.Object().FindAbove<Probe>(), &deep);
   EXPECT_EQ(world.FindNamed("Asleep"), nullptr);
   EXPECT_EQ(board.Child("Row/Deep"), &deep.Object());
 
   row.Destroy();
-  EXPECT_EQ(board.FindInTree<Probe>(), &next) << "what is about to be destroyed isn't found";
-  EXPECT_EQ(row.FindInTree<Probe>(), &deep) << "but works for who holds it";
+  EXPECT_EQ(board.FindInTree<Probe>(), &next) << "objects marked for destruction must not be found";
+  EXPECT_EQ(row.FindInTree<Probe>(), &deep) << "searches that start at the marked object must still work";
   EXPECT_EQ(world.Find<Special>(), nullptr);
   EXPECT_EQ(board.ChildAt(0), &next.Object());
 }
 
-TEST_F(LifeTest, ChildrenMayGoWhileTheyAreWalked) {
+TEST_F(LifecycleTest, ChildrenMayBeRemovedDuringIteration) {
   SceneObject& board = world.NewObject("Board");
   for (void (*remove)(SceneObject&) :
        {+[](SceneObject& tile) { tile.DestroyNow(); }, +[](SceneObject& tile) { tile.Destroy(); },
@@ -179,7 +179,7 @@ TEST_F(LifeTest, ChildrenMayGoWhileTheyAreWalked) {
   }
 }
 
-TEST_F(LifeTest, QuittingComesBeforeTheEnd) {
+TEST_F(LifecycleTest, QuittingHookRunsBeforeDestruction) {
   struct Saver : Probe {
     void WhenPaused(bool paused) override { Note(paused ? "paused" : "back"); }
     void WhenQuitting() override { Note("quits"); }

@@ -8,10 +8,10 @@
 
 namespace qv {
 
-// Plays with all that happens on a calm board: possible moves, hints and reshuffles.
-class CalmBoardTest : public PlayTest {
+// The fixture of tests for what happens on a stable board: possible moves, hints and reshuffles.
+class StableBoardTest : public PlayTest {
  protected:
-  CalmBoardTest() {
+  StableBoardTest() {
     RegisterEngine();
     setup.eachEngine = [this](SceneObject& engine) {
       moves = engine.Add<PossibleMatchesController>();
@@ -24,8 +24,8 @@ class CalmBoardTest : public PlayTest {
   bool HasMatch() { return MatchesFinder().FindMatches(Board().Data(), true); }
   bool HasMove() { return moves->IsThereFirstPossibleMatch(); }
 
-  // Gives the tiles such colours that no move is left; works on boards of any size.
-  void TakeAllMovesAway() {
+  // Recolours the tiles so that no move is left. Works for boards of any size.
+  void RemoveAllMoves() {
     for (AbstractTile* tile : Board().Data().GetAllTilesInBoard())
       if (tile->canHaveColor) tile->tileColor = (tile->Position().row * 2 + tile->Position().col) % 5 + 1;
     ASSERT_FALSE(HasMove()) << Board().Text();

@@ -18,9 +18,9 @@ using ::testing::ElementsAre;
 using ::testing::EndsWith;
 using ::testing::HasSubstr;
 
-class HttpRoadTest : public TestWorld {
+class HttpTransportTest : public TestWorld {
  protected:
-  HttpRoadTest() {
+  HttpTransportTest() {
     RegisterGame();
     world.Get<Network>().PretendReach(Reach::LOCAL);
     Settings().Set("biServer", server.At("/valto/bi/v1"));
@@ -48,7 +48,7 @@ class HttpRoadTest : public TestWorld {
     return posts;
   }
 
-  static QELRecord FormIn(const std::string& post) {
+  static QELRecord ParseForm(const std::string& post) {
     QELRecord form;
     for (std::size_t at = 0; (at = post.find("name=\"", at)) != post.npos;) {
       const std::size_t end = post.find("\"\r\n\r\n", at += 6);
@@ -68,7 +68,7 @@ class HttpRoadTest : public TestWorld {
   QELAnalyticsWebBinder binder{QELNetworkRequest::Instance()};
 };
 
-TEST_F(HttpRoadTest, TheServerCanCheckTheSignature) {
+TEST_F(HttpTransportTest, SendsVerifiableSignature) {
   EXPECT_EQ(QELNetworkRequest::BaseText({{"tag", "a b(1)"}, {"method", "x"}}),
             "method%3Dx%26tag%3Da%252Bb%25281%2529");
 
@@ -78,7 +78,7 @@ TEST_F(HttpRoadTest, TheServerCanCheckTheSignature) {
   EXPECT_THAT(post, HasSubstr("Authorization: BI KEY:SECRET\r\n"));
   EXPECT_THAT(post, EndsWith("\r\n--EKBP-66ujb094i2486f858v6l165i56k6-CXH--\r\n"));
 
-  QELRecord form = FormIn(post);
+  QELRecord form = ParseForm(post);
   ASSERT_EQ(form.size(), 13u);
   EXPECT_EQ(form[3].second, "com.glent.player");
   EXPECT_EQ(form[10], QELRecord::value_type("is_new_user", "1"));
@@ -90,7 +90,7 @@ TEST_F(HttpRoadTest, TheServerCanCheckTheSignature) {
   EXPECT_EQ(QELAnalyticsSysInfo::getIsNewUser(), "0");
 }
 
-TEST_F(HttpRoadTest, WhatHappenedOfflineIsSentOnceAndInOrder) {
+TEST_F(HttpTransportTest, SendsOfflineEventsOnceAndInOrder) {
   world.Get<Connection>().pretendedReach = Reach::NONE;
   binder.LogAppBackground();
   binder.LogGameAction({{"level", 1}});
@@ -106,12 +106,12 @@ TEST_F(HttpRoadTest, WhatHappenedOfflineIsSentOnceAndInOrder) {
   AwaitPosts(4);
   binder.FlushAnalyticsQueue();
   binder.LogEvent("last");
-  std::vector<std::string> told;
-  for (const std::string& post : AwaitPosts(5)) told.push_back(FormIn(post).at(6).second);
-  EXPECT_THAT(told, ElementsAre("app_background", "{\"level\":1}", "app_end", "{\"level\":2}", "last"));
+  std::vector<std::string> sent;
+  for (const std::string& post : AwaitPosts(5)) sent.push_back(ParseForm(post).at(6).second);
+  EXPECT_THAT(sent, ElementsAre("app_background", "{\"level\":1}", "app_end", "{\"level\":2}", "last"));
 }
 
-TEST_F(HttpRoadTest, TheSecretNeverTravelsInTheClear) {
+TEST_F(HttpTransportTest, SendsSecretOnlyOverHttps) {
   int asked = 0;
   world.Get<Network>().AnswerFor("http", [&](const WebRequest&) { return ++asked, WebAnswer(); });
   for (const char* address : {"", "http://bi.example:8088/", "https://bi.example/"}) {
@@ -122,7 +122,7 @@ TEST_F(HttpRoadTest, TheSecretNeverTravelsInTheClear) {
   EXPECT_EQ(asked, 1);
 }
 
-TEST_F(HttpRoadTest, ATextIsEncryptedWithTheKeyOfTheSettings) {
+TEST_F(HttpTransportTest, EncryptsTextWithConfiguredKey) {
   EXPECT_FALSE(QELAnalyticsSysInfo::encryptString("no key"));
   const std::string key = "sixteen letters!", text = "seventeen letters";
   Settings().Set("biCipherKey", key);

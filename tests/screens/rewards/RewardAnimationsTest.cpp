@@ -17,9 +17,9 @@ namespace qv {
 
 namespace {
 
-class RewardShows : public HubTest {
+class RewardAnimationsTest : public HubTest {
  protected:
-  RewardShows() { Card().currency.SetSoftCoins(500); }
+  RewardAnimationsTest() { Card().currency.SetSoftCoins(500); }
 
   static int Discs() { return Card().currency.GetSoftCoins(); }
   static int Gems() { return Card().currency.GetHardCoins(); }
@@ -46,22 +46,22 @@ class RewardShows : public HubTest {
     Settle();
     EXPECT_NE(Top(), WindowId::RewardsPopup);
   }
-  void LetDiscsFlyToTheGate() {
-    RewardController::OnBeforeExecute.Subscribe(&ears, [](RewardBehaviour& show) {
+  void SendDiscsToGate() {
+    RewardController::OnBeforeExecute.Subscribe(&listener, [](RewardBehaviour& show) {
       static_cast<SoftCoinsReward&>(show).animationMode = MemoryShardRewardAnimationMode::GO_TO_NODE;
     });
   }
 
-  Owner ears;
+  Owner listener;
 };
 
-TEST_F(RewardShows, AWinIsSavedBeforeItFliesAndCountedWhenItLands) {
+TEST_F(RewardAnimationsTest, RewardsAreSavedBeforeTheirAnimation) {
   ItemController& things = *QVManager::Instance()->itemController;
   things.NewPowerUp("Blaster", 1);
   const int gems = Gems();
   int arrivals = 0;
-  HardCoinsReward::OnCreditRewardReached.Subscribe(&ears, [&] { ++arrivals; });
-  SoftCoinsReward::OnMemoryShardRewardReached.Subscribe(&ears, [&] { ++arrivals; });
+  HardCoinsReward::OnCreditRewardReached.Subscribe(&listener, [&] { ++arrivals; });
+  SoftCoinsReward::OnMemoryShardRewardReached.Subscribe(&listener, [&] { ++arrivals; });
   Win("Drennos", 2);
   Send({"Gems", 12, "Currency"});
   Send({"Blaster", 2, "PowerUp"});
@@ -81,7 +81,7 @@ TEST_F(RewardShows, AWinIsSavedBeforeItFliesAndCountedWhenItLands) {
   EXPECT_EQ(world.Find<MapReward>(), nullptr);
 }
 
-TEST_F(RewardShows, NoMoreGemsFlyThanAreGranted) {
+TEST_F(RewardAnimationsTest, FlyingGemsMatchGrantedAmount) {
   Finish("Drennos", 3);
   EnterMap();
   Send({"Gems", 1, "Currency"});
@@ -93,10 +93,10 @@ TEST_F(RewardShows, NoMoreGemsFlyThanAreGranted) {
   EXPECT_EQ(swarm->Find<ParticleSystem>()->particles.size(), 1u);
 }
 
-TEST_F(RewardShows, ADiscTakesTheCameraToTheGateAndBackToItsLevel) {
+TEST_F(RewardAnimationsTest, DiscMovesCameraToGateAndBack) {
   Finish("Drennos", 3);
   EnterMap();
-  LetDiscsFlyToTheGate();
+  SendDiscsToGate();
   const float before = Map().moveCameraBehaviour->T_CurrentDistance;
   Send({"MemoryDiscs", 50, "Currency"});
   QVManager::Instance()->rewardController->CheckRewards("Drennos");
@@ -105,16 +105,16 @@ TEST_F(RewardShows, ADiscTakesTheCameraToTheGateAndBackToItsLevel) {
   EXPECT_GT(Map().moveCameraBehaviour->T_CurrentDistance, before + 5);
   StepSeconds(3);
   const float ofLevel = DataConf::inPlay.progression.GetNodeDistance("Drennos", 2);
-  ASSERT_GT(before, ofLevel + 1) << "the map opens at the next one";
+  ASSERT_GT(before, ofLevel + 1) << "the map must open at the next level";
   EXPECT_NEAR(Map().moveCameraBehaviour->T_CurrentDistance, ofLevel, 0.1f);
   EXPECT_FALSE(Map().cameraTour.IsHeld());
   ExpectFreeMap();
 }
 
-TEST_F(RewardShows, ThePlanetsFirstDiscExplainsTheGate) {
+TEST_F(RewardAnimationsTest, FirstDiscOpensGateInfo) {
   Finish("Drennos", 1);
   EnterMap();
-  LetDiscsFlyToTheGate();
+  SendDiscsToGate();
   Send({"MemoryDiscs", 50, "Currency"});
   QVManager::Instance()->rewardController->CheckRewards("Drennos");
   StepSeconds(3);
@@ -122,7 +122,7 @@ TEST_F(RewardShows, ThePlanetsFirstDiscExplainsTheGate) {
   EXPECT_EQ(Discs(), 550);
 }
 
-TEST_F(RewardShows, ALessonsDiscShowsTheWayToTheGateAndGrantsNothing) {
+TEST_F(RewardAnimationsTest, TutorialDiscShowsGateAndGrantsNothing) {
   Finish("Drennos", 3);
   EnterMap();
   world.Instantiate(*FindTemplate<SoftCoinsReward>("templates/Game/Items/MemoryDiscs_Reward"))
@@ -132,10 +132,10 @@ TEST_F(RewardShows, ALessonsDiscShowsTheWayToTheGateAndGrantsNothing) {
   EXPECT_EQ(Discs(), 500);
 }
 
-TEST_F(RewardShows, AMapThatIsLeftDuringAFlightIsFreeOnTheNextVisit) {
+TEST_F(RewardAnimationsTest, LeavingMapDuringAnimationReleasesIt) {
   Finish("Drennos", 3);
   EnterMap();
-  LetDiscsFlyToTheGate();
+  SendDiscsToGate();
   Send({"MemoryDiscs", 50, "Currency"});
   QVManager::Instance()->rewardController->CheckRewards("Drennos");
   StepSeconds(0.5f);
@@ -145,7 +145,7 @@ TEST_F(RewardShows, AMapThatIsLeftDuringAFlightIsFreeOnTheNextVisit) {
   ExpectFreeMap();
 }
 
-TEST_F(RewardShows, OverAMissionsBackdropThePopupClosesOnlyItself) {
+TEST_F(RewardAnimationsTest, RewardPopupKeepsMissionBackdropOpen) {
   EnterMap();
   Open(WindowId::BackgroundPopup);
   Offer({{"MemoryDiscs", 7, "Currency"}});
@@ -158,7 +158,7 @@ TEST_F(RewardShows, OverAMissionsBackdropThePopupClosesOnlyItself) {
   ExpectFreeMap();
 }
 
-TEST_F(RewardShows, TheFirstTapGrantsAllInOneWriteAndNoLaterOneAgain) {
+TEST_F(RewardAnimationsTest, FirstTapGrantsAllRewardsOnce) {
   EnterMap();
   int taps = 0, closings = 0;
   Owner counter;
@@ -183,7 +183,7 @@ TEST_F(RewardShows, TheFirstTapGrantsAllInOneWriteAndNoLaterOneAgain) {
   ExpectFreeMap();
 }
 
-TEST_F(RewardShows, ThePopupEndsWithOddRewardsAndWithoutAHub) {
+TEST_F(RewardAnimationsTest, PopupHandlesUnknownRewardsWithoutHub) {
   ExpectError("Problema con los cofres");
   Offer({});
   TapThrough();
@@ -197,7 +197,7 @@ TEST_F(RewardShows, ThePopupEndsWithOddRewardsAndWithoutAHub) {
     EXPECT_TRUE(Card().inbox.ExistReward(Card().user.GetCurrentMap(), unknown)) << unknown;
 }
 
-TEST_F(RewardShows, AnItemSwingsToTheSideThatItsCaseSays) {
+TEST_F(RewardAnimationsTest, ItemCurvesToConfiguredSide) {
   EnterMap();
   using enum BaseReward::Cases;
   auto& flights = world.NewObject("Flights").Add<DooberingEditConfig>();
@@ -213,11 +213,11 @@ TEST_F(RewardShows, AnItemSwingsToTheSideThatItsCaseSays) {
     const vec3 flown = item.Place().Position() - start;
     return way.x * flown.y - way.y * flown.x;
   };
-  EXPECT_GT(sideOf(PowerUpFromUi), 0) << "left";
-  EXPECT_LT(sideOf(PowerUpFromChest), 0) << "right";
+  EXPECT_GT(sideOf(PowerUpFromUi), 0) << "the item must curve to the left";
+  EXPECT_LT(sideOf(PowerUpFromChest), 0) << "the item must curve to the right";
 }
 
-TEST_F(RewardShows, ALessonsGemsEmptyTheInboxAndGo) {
+TEST_F(RewardAnimationsTest, TutorialGemsAreGrantedAndRemoved) {
   EnterMap();
   const int gems = Gems();
   Send({"Gems", 3, "Currency"});
@@ -226,7 +226,7 @@ TEST_F(RewardShows, ALessonsGemsEmptyTheInboxAndGo) {
                         &BrivoBayWindow::Current()->Object());
   gift->MoveItemToDestination();
   StepSeconds(0.5f);
-  EXPECT_EQ(Gems(), gems) << "the last has only just left";
+  EXPECT_EQ(Gems(), gems) << "the gems must not be granted yet";
   StepSeconds(0.25f);
   EXPECT_EQ(Gems(), gems + 3);
   StepSeconds(0.7f);

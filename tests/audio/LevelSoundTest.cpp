@@ -20,15 +20,15 @@ using testing::ElementsAre;
 using testing::IsSupersetOf;
 using testing::StartsWith;
 
-class HeardLevelTest : public SoundTest {
+class LevelSoundTest : public SoundTest {
  protected:
-  HeardLevelTest() {
+  LevelSoundTest() {
     AudioEventsBroadcaster::OnMusicEvent.Subscribe(&listening, [this](auto& name, EventOption option) {
       if (option != EventOption::STOP) music.push_back(name);
     });
   }
 
-  // Those of these events that were raised, in the order of their first time.
+  // Returns which of these events were raised, in the order of their first occurrence.
   Names FirstTimesOf(const Names& events) const {
     Names found;
     for (const std::string& event : raised)
@@ -39,9 +39,9 @@ class HeardLevelTest : public SoundTest {
   Names music;
 };
 
-struct HeardThrough : HeardLevelTest, testing::WithParamInterface<const char*> {};
+struct EachSoundManagerTest : LevelSoundTest, testing::WithParamInterface<const char*> {};
 
-TEST_P(HeardThrough, AMoveRaisesItsEventsInOrderAndIsHeard) {
+TEST_P(EachSoundManagerTest, MoveRaisesEventsInOrderAndIsAudible) {
   ChooseManager(GetParam());
   const RecordingOutput& output = world.Get<Sounds>().Record();
   StartAudio();
@@ -58,16 +58,17 @@ TEST_P(HeardThrough, AMoveRaisesItsEventsInOrderAndIsHeard) {
   EXPECT_EQ(FirstTimesOf(story), story);
   EXPECT_EQ(std::ranges::count(raised, "Board_Switch_Forward"), 2);
   EXPECT_THAT(output.played, IsSupersetOf({"swap", "pop", "match_1", "land"}));
-  EXPECT_THAT(Heard(), Contains(StartsWith("music_drennos")));
+  EXPECT_THAT(AudibleClips(), Contains(StartsWith("music_drennos")));
 }
 
-INSTANTIATE_TEST_SUITE_P(Manager, HeardThrough, testing::Values("SoundManagerSonaru", "SoundManagerGlent"));
+INSTANTIATE_TEST_SUITE_P(Manager, EachSoundManagerTest,
+                         testing::Values("SoundManagerSonaru", "SoundManagerGlent"));
 
-TEST_F(HeardLevelTest, ALostLevelEndsOnItsLastTune) {
+TEST_F(LevelSoundTest, LostLevelEndsWithGameOverMusic) {
   Choose("Vellumor", 1);
   LevelPlayer player(world);
   ASSERT_TRUE(player.WaitForTurn());
-  EXPECT_THAT(Heard(), Contains(StartsWith("music_vellumor")));
+  EXPECT_THAT(AudibleClips(), Contains(StartsWith("music_vellumor")));
   Match3Manager::Instance()->ActiveBoard()->LoseCondition()->SetRemainingMoves(1);
   player.MakeMove();
   StepUntil([&] { return music.size() > 1; });
@@ -75,7 +76,7 @@ TEST_F(HeardLevelTest, ALostLevelEndsOnItsLastTune) {
   EXPECT_THAT(music, ElementsAre(StartsWith("Vellumor_Board_Music_"), "UI_Gameover_Music"));
 }
 
-TEST_F(HeardLevelTest, APlanetWhoseMusicHasNotComePlaysThatOfTheFirst) {
+TEST_F(LevelSoundTest, MissingPlanetMusicFallsBackToFirstPlanet) {
   AssetBundleDownloadManager::Current().SetSourceAssetBundleDirectory("Nowhere");
   ExpectError("can not load asset 'VellumorBoard'");
   StartAudio();
@@ -85,7 +86,7 @@ TEST_F(HeardLevelTest, APlanetWhoseMusicHasNotComePlaysThatOfTheFirst) {
   EXPECT_THAT(music, ElementsAre(StartsWith("Drennos_Board_Music_")));
 }
 
-TEST_F(HeardLevelTest, ALevelMayListItsMusic) {
+TEST_F(LevelSoundTest, LevelCanOverrideItsMusic) {
   Choose("Drennos", 1);
   std::optional<Level> level = LevelDataController::GetCoreMemory(GameLevels::InPlay(), "Drennos", 0);
   level->musicKey = R"(["UI_Win_Music"])";
@@ -96,7 +97,7 @@ TEST_F(HeardLevelTest, ALevelMayListItsMusic) {
   EXPECT_THAT(music, ElementsAre("UI_Win_Music"));
 }
 
-TEST_F(HeardLevelTest, ATileIsSilentUntilTheStartAndTakesWhatItLacksFromTheTable) {
+TEST_F(LevelSoundTest, TilesAreSilentBeforeStartAndUseDefaults) {
   Master().Object().Find<AutoAssignAudioEvents>()->specialTilesAudioEvents = {
       {{.created = "Table_Created", .activated = "First", .matched = "Never"}, 1},
       {{.activated = "Second", .destroyed = "Second"}, 1}};
@@ -115,7 +116,7 @@ TEST_F(HeardLevelTest, ATileIsSilentUntilTheStartAndTakesWhatItLacksFromTheTable
   EXPECT_EQ(library.freeFallCreated, "Board_PowerTile_Created");
 }
 
-TEST_F(HeardLevelTest, BlockersThatGrowBackTogetherMakeOneSound) {
+TEST_F(LevelSoundTest, BlockersRegrowingTogetherMakeOneSound) {
   world.NewObject("Relay").Add<QvGameplayAudioEventsBroadcaster>();
   QuickSandBlockerTile sand;
   for (std::size_t times = 1; times <= 2; ++times) {
@@ -125,8 +126,8 @@ TEST_F(HeardLevelTest, BlockersThatGrowBackTogetherMakeOneSound) {
   }
 }
 
-// QUORVANE_RECORDING=level.raw keeps what was heard: floats, one channel, 44100 a second.
-TEST_F(HeardLevelTest, AWholeLevelNeverClips) {
+// QUORVANE_RECORDING=level.raw saves the sound as raw 32-bit floats: mono, 44100 Hz.
+TEST_F(LevelSoundTest, WholeLevelDoesNotClip) {
   auto output = std::make_unique<MixedOutput>();
   const MixedOutput& mixed = *output;
   world.Get<Sounds>().SetOutput(std::move(output));

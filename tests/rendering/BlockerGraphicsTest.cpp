@@ -20,11 +20,12 @@
 namespace qv {
 namespace {
 
-class BlockerLooksTest : public HitTest {
+class BlockerGraphicsTest : public HitTest {
  protected:
-  // A calm board with blockers of this template in these places, all of it to be seen.
+  // Shows a board without matches that has blockers of this template in these places. Waits until everything
+  // is visible.
   void ShowWith(const std::string& name, const std::vector<BoardCoord>& places, int layers = 1) {
-    PlayStill(CalmPicture(4, 4), [&](SceneObject& board) {
+    PlayWithoutGravity(StablePicture(4, 4), [&](SceneObject& board) {
       board.Find<Match3BoardRenderer>()->boardBackgroundOverrided =
           FindTemplate("templates/cells/background");
       for (BoardCoord place : places) Put<BlockerTile>(board, place, name).SetNumLayers(layers);
@@ -34,8 +35,8 @@ class BlockerLooksTest : public HitTest {
   }
   BlockerTile& Blocker(int row, int column) { return dynamic_cast<BlockerTile&>(*Board().Tile(row, column)); }
 
-  // The foremost sprite that is seen of a tile, without its atlas.
-  static std::string Front(const AbstractTile& tile) {
+  // Returns the path of the tile's frontmost visible sprite, without the atlas.
+  static std::string FrontSprite(const AbstractTile& tile) {
     const SpriteRenderer* front = nullptr;
     for (const SpriteRenderer* picture : tile.Object().FindAllInTree<SpriteRenderer>())
       if (picture->IsAtWork() && picture->visible && picture->color.a > 0.9f &&
@@ -45,7 +46,7 @@ class BlockerLooksTest : public HitTest {
   }
 };
 
-TEST_F(BlockerLooksTest, EveryHitIsSeenAndHeardAndTheLayersShow) {
+TEST_F(BlockerGraphicsTest, HitsShowEffectsAndRemainingLayers) {
   const std::map<std::string, std::vector<std::string>> kinds{
       {"QVTile_Metal", {"metal_3", "metal_2", "metal_1"}},
       {"QVTile_MetalGem", {"cage_3", "cage_2", "cage"}},
@@ -63,7 +64,7 @@ TEST_F(BlockerLooksTest, EveryHitIsSeenAndHeardAndTheLayersShow) {
     BlockerTile& blocker = Blocker(3, 0);
     for (const std::string& look : looks) {
       SCOPED_TRACE(name + " as " + look);
-      EXPECT_EQ(Front(blocker).substr(0, look.size()), look);
+      EXPECT_EQ(FrontSprite(blocker).substr(0, look.size()), look);
       const int effects = root->fxPool->ChildCount();
       sounds = 0;
       blocker.Destroy();
@@ -74,7 +75,7 @@ TEST_F(BlockerLooksTest, EveryHitIsSeenAndHeardAndTheLayersShow) {
   }
 }
 
-TEST_F(BlockerLooksTest, ADuneWarnsAndItsTopLayerFadesInUnlessItIsHit) {
+TEST_F(BlockerGraphicsTest, DuneAnnouncesAndFadesInRegrownLayer) {
   ShowWith("QVTile_Sand", {{3, 0}}, 3);
   BlockerTile& dune = Blocker(3, 0);
   for (int i = 0; i < 2; ++i) BlockersRegeneratorController::OnBlockerIsOneTurnToRegen(dune);
@@ -85,23 +86,23 @@ TEST_F(BlockerLooksTest, ADuneWarnsAndItsTopLayerFadesInUnlessItIsHit) {
   StepSeconds(0.5);
   dune.Destroy();
   StepSeconds(3);
-  EXPECT_EQ(Front(dune), "dune_2");
+  EXPECT_EQ(FrontSprite(dune), "dune_2");
   EXPECT_FALSE(wind);
   dune.RegenTile();
   StepSeconds(1.5);
-  EXPECT_EQ(Front(dune), "dune_3");
+  EXPECT_EQ(FrontSprite(dune), "dune_3");
 }
 
-TEST_F(BlockerLooksTest, BarsAreHiddenAndShownWithTheirModel) {
+TEST_F(BlockerGraphicsTest, CageFollowsVisibilityOfItsModel) {
   ShowWith("QVTile_MetalGem", {{3, 0}});
   for (bool isShown : {false, true}) {
     Blocker(3, 0).Model()->SetActive(isShown);
     Step(2);
-    EXPECT_EQ(Front(Blocker(3, 0)), isShown ? "cage" : "nothing");
+    EXPECT_EQ(FrontSprite(Blocker(3, 0)), isShown ? "cage" : "nothing");
   }
 }
 
-TEST_F(BlockerLooksTest, MossJoinsItsNeighbours) {
+TEST_F(BlockerGraphicsTest, MossConnectsToItsNeighbours) {
   ShowWith("QVTile_BlockerGrower", {{0, 0}, {0, 1}, {1, 0}, {1, 1}});
   const auto quarters = [this] {
     std::string all;
@@ -120,7 +121,7 @@ TEST_F(BlockerLooksTest, MossJoinsItsNeighbours) {
   EXPECT_EQ(quarters(), "rounded0 border-90 roundedY0 border90 ");
 }
 
-TEST_F(BlockerLooksTest, MossCreepsOverFromTheCellThatItCameFrom) {
+TEST_F(BlockerGraphicsTest, NewMossStartsAtItsSourceCell) {
   ShowWith("QVTile_BlockerGrower", {{0, 0}});
   const auto pieceAt = [this](BoardCoord place) {
     return dynamic_cast<Match3BoardPiece*>(Board().Data().At(place));
@@ -128,13 +129,13 @@ TEST_F(BlockerLooksTest, MossCreepsOverFromTheCellThatItCameFrom) {
   ReplicatorController::lastCandidatePiece = pieceAt({0, 0});
   Board().Tile(0, 1)->RemoveAtOnce();
   Board().Builder().SpawnSpecificTileAt({0, 1}, Blocker(0, 0).tileType, 1);
-  ReplicatorController::lastCandidatePiece = pieceAt({3, 3});  // fire has spread in the same moment
+  ReplicatorController::lastCandidatePiece = pieceAt({3, 3});  // fire spreads at the same moment
   Step();
   const SceneObject& cushion = Blocker(0, 1).Object().FindInTree<QVNeighbourRender>()->Object();
   EXPECT_NEAR(cushion.Place().Position().y, Blocker(0, 0).Place().Position().y, 0.1f);
 }
 
-TEST_F(BlockerLooksTest, MeshesAndThicketsJoinTheirNeighboursToo) {
+TEST_F(BlockerGraphicsTest, MeshRenderersConnectToTheirNeighboursToo) {
   ShowWith("QVTile_BlockerGrower", {{0, 0}, {0, 1}, {1, 0}, {1, 1}});
   SceneObject& drawing = world.NewObject("Drawing", Blocker(0, 0).Model());
   auto& meshes = drawing.Add<QVMeshNeighbourRenderer>();
@@ -156,7 +157,7 @@ TEST_F(BlockerLooksTest, MeshesAndThicketsJoinTheirNeighboursToo) {
   EXPECT_TRUE(thicket.center.down_vertex_Left_idle_2->IsActive());
 }
 
-TEST_F(BlockerLooksTest, BramblesReachOnlyForTheirOwnKind) {
+TEST_F(BlockerGraphicsTest, BramblesConnectOnlyToBrambles) {
   ShowWith("QVTile_Brambles", {{0, 0}, {0, 1}, {1, 0}, {1, 1}});
   const auto links = [this](int row, int column) {
     return Blocker(row, column).Object().FindAllInTree<SpriteRenderer>().size() - 1;
@@ -167,7 +168,7 @@ TEST_F(BlockerLooksTest, BramblesReachOnlyForTheirOwnKind) {
   EXPECT_EQ(Format("{} {} {}", links(0, 0), links(0, 1), links(1, 0)), "2 0 0");
 }
 
-TEST_F(BlockerLooksTest, AParcelRattlesOnceWhenItIsTapped) {
+TEST_F(BlockerGraphicsTest, TappedParcelRattlesOnce) {
   TobrinInputManager& input = *TobrinInputManager::Instance();
   ShowWith("QVTile_Surprise", {{1, 1}, {1, 2}});
   const auto tap = [&](AbstractTile& tile) {
@@ -186,11 +187,11 @@ TEST_F(BlockerLooksTest, AParcelRattlesOnceWhenItIsTapped) {
     StepSeconds(0.2f);
     tap(Blocker(1, 1));
     StepSeconds(0.2f);
-    EXPECT_EQ(state(1), "Rest") << "a tap while it rattles is not heard";
+    EXPECT_EQ(state(1), "Rest") << "a tap during the rattle must be ignored";
   }
 }
 
-TEST_F(BlockerLooksTest, ATagCountsWhatItShowsAndLosesAStepEachMove) {
+TEST_F(BlockerGraphicsTest, ValueTagMultipliesPointsAndDecreasesWithMoves) {
   ShowWith("", {});
   AbstractTile& tile = *Board().Tile(0, 0);
   tile.numPoints = 100;
@@ -209,7 +210,7 @@ TEST_F(BlockerLooksTest, ATagCountsWhatItShowsAndLosesAStepEachMove) {
   }
 }
 
-TEST_F(BlockerLooksTest, ACachedEffectIsOneCopyThatMoves) {
+TEST_F(BlockerGraphicsTest, CachedEffectReusesOneCopy) {
   SceneObject& effect = world.NewObject("Puff");
   effect.SetActive(false);
   effect.Add<ParticleSystem>().rate = 0;

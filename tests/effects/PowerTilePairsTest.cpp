@@ -8,17 +8,17 @@ namespace qv {
 
 namespace {
 
-// The tests of each mechanic try it against matches, single power tiles and the plainest pair. Here all of
-// them meet the other pairs.
-class PairsAgainstMechanicsTest : public HitTest {
+// Tests each mechanic against the remaining combinations of power tiles. Its own tests cover matches, single
+// power tiles and the simplest pair.
+class PowerTilePairsTest : public HitTest {
  protected:
-  static constexpr int MANY = 5;
-  static constexpr Blow BLOWS[]{Blow::CRYSTAL,         Blow::TWO_CRYSTALS,      Blow::TWO_BOMBS,
-                                Blow::LINE_WITH_BOMB,  Blow::TWO_COLOR_BOMBS,   Blow::COLORS_TO_BOMBS,
-                                Blow::COLORS_TO_LINES, Blow::COLORS_TO_CRYSTALS};
+  static constexpr int CAGE_LIVES = 5;
+  static constexpr Hit HITS[]{Hit::CRYSTAL,         Hit::TWO_CRYSTALS,      Hit::TWO_BOMBS,
+                              Hit::LINE_WITH_BOMB,  Hit::TWO_COLOR_BOMBS,   Hit::COLORS_TO_BOMBS,
+                              Hit::COLORS_TO_LINES, Hit::COLORS_TO_CRYSTALS};
 
   using HitsTaken = std::function<int()>;
-  // Puts something on the target.
+  // Puts a mechanic on the target cell. Returns a function that counts the hits it has taken.
   using Mechanic = std::function<HitsTaken(SceneObject& board)>;
 
   static Mechanic Blocker(const char* name) {
@@ -62,32 +62,32 @@ class PairsAgainstMechanicsTest : public HitTest {
   }
 
   static HitsTaken LivesLost(SceneObject& board) {
-    return [&board] { return MANY - board.GetWorld().Find<Cage>()->Lives(); };
+    return [&board] { return CAGE_LIVES - board.GetWorld().Find<Cage>()->Lives(); };
   }
 
   static HitsTaken Rectangle(SceneObject& board) {
     auto& cages = PutController<PanelCreatorController>(board, "QVPanelCreatorController").cagePanels;
-    cages.push_back({TARGET.row, TARGET.col, 1, 1, MANY, 0});
+    cages.push_back({TARGET.row, TARGET.col, 1, 1, CAGE_LIVES, 0});
     cages.back().isMagnetPriority = true;
     return LivesLost(board);
   }
 
   static HitsTaken AnyShape(SceneObject& board) {
     PutController<IrregularPanelCreatorController>(board, "QVPanelCreator_IrregularController")
-        .cagePanels.push_back({.zones = {{3, 3, 3, 3}}, .lives = MANY});
+        .cagePanels.push_back({.zones = {{3, 3, 3, 3}}, .lives = CAGE_LIVES});
     return LivesLost(board);
   }
 
-  // One digit for each blow.
+  // Returns the number of hits taken, one digit for each of BLOWS.
   std::string HitsOn(const Mechanic& mechanic) {
     std::string hits;
-    for (const Blow blow : BLOWS) {
-      SCOPED_TRACE(NameOf(blow));
+    for (const Hit hit : HITS) {
+      SCOPED_TRACE(NameOf(hit));
       HitsTaken taken;
-      Aim(blow, [&](SceneObject& board) { taken = mechanic(board); });
-      // Cages feel only those targets of a colour bomb that it keeps from falling.
-      if (blow == Blow::TWO_COLOR_BOMBS) Board().Tile(2, 3)->affectsGravity = true;
-      // Which way a new line tile shoots is drawn.
+      Aim(hit, [&](SceneObject& board) { taken = mechanic(board); });
+      // Cages only react to those targets of a colour bomb that it keeps from falling.
+      if (hit == Hit::TWO_COLOR_BOMBS) Board().Tile(2, 3)->affectsGravity = true;
+      // The direction of new line tiles is random.
       world.random.Seed(1);
       Strike();
       hits += ToText(taken());
@@ -98,8 +98,8 @@ class PairsAgainstMechanicsTest : public HitTest {
 
 }  // namespace
 
-TEST_F(PairsAgainstMechanicsTest, Blockers) {
-  // Two colour bombs hit a blocker once for each neighbour that they take.
+TEST_F(PowerTilePairsTest, Blockers) {
+  // Two colour bombs hit a blocker once for each adjacent tile that they destroy.
   for (const char* name : {"QVTile_Metal", "QVTile_QuickSand", "QVTile_Sand", "QVTile_Surprise",
                            "QVTile_BlockerGrower", "QVTile_GrowerRegenerable"})
     EXPECT_EQ(HitsOn(Blocker(name)), "11113111") << name;
@@ -107,18 +107,18 @@ TEST_F(PairsAgainstMechanicsTest, Blockers) {
   EXPECT_EQ(HitsOn(Blocker("QVTile_Inmortal")), "00000000");
 }
 
-TEST_F(PairsAgainstMechanicsTest, ThingsToCollect) {
+TEST_F(PowerTilePairsTest, Collectables) {
   EXPECT_EQ(HitsOn(Tile("QVTile_Drop")), "00000000");
   EXPECT_EQ(HitsOn(Tile("QVTile_Coin")), "00000000");
   EXPECT_EQ(HitsOn(Tile("QVTile_Pipe")), "11101101");
 }
 
-TEST_F(PairsAgainstMechanicsTest, CellsAndCages) {
+TEST_F(PowerTilePairsTest, CellsAndCages) {
   EXPECT_EQ(HitsOn(Floor), "11111111");
   EXPECT_EQ(HitsOn(Symbol), "11111111");
   EXPECT_EQ(HitsOn(TileOn("QVExpandableBoardPiece")), "00000000");
   EXPECT_EQ(HitsOn(Rectangle), "11111111");
-  // Crystals do not aim at these, and each of two bombs counts.
+  // Crystals do not target irregular cages, and each of two bombs counts as a hit.
   EXPECT_EQ(HitsOn(AnyShape), "00211110");
 }
 

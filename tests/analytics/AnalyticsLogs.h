@@ -8,7 +8,7 @@
 
 namespace qv {
 
-// What the marketing service has been told, one line a call: "action.start map_ID=Drennos level_number=7".
+// Returns the calls to the marketing service, one per line: "action.start map_ID=Drennos level_number=7".
 inline std::vector<std::string> MarketingLines() {
   std::vector<std::string> lines;
   for (Json call : MarketingSdk::Written().Lines()) {
@@ -23,7 +23,7 @@ inline std::vector<std::string> MarketingLines() {
   return lines;
 }
 
-// The publisher's events as their JSON, with ' in place of each quote.
+// Returns the publisher's events as JSON, with single quotes instead of double ones.
 inline std::vector<std::string> PublisherLines() {
   std::vector<std::string> lines;
   for (const Json& call : AnalyticsPlugin::Written().Lines()) {
@@ -33,6 +33,6 @@ inline std::vector<std::string> PublisherLines() {
   return lines;
 }
 
-inline void ForgetJournals() { Files::Data().Remove("Analytics"); }
+inline void ClearAnalyticsLogs() { Files::Data().Remove("Analytics"); }
 
 }  // namespace qv

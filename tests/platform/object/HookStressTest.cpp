@@ -5,57 +5,60 @@
 namespace qv {
 namespace {
 
-// Destroys, moves, switches and makes objects at random from every hook, and checks the order of its own.
-class Imp : public Component {
+// Destroys, moves, switches and creates objects at random in every hook, and checks the order of its own
+// hooks.
+class RandomActor : public Component {
  public:
-  struct Game {
+  struct State {
     std::mt19937 dice;
-    std::vector<Ref<Imp>> imps;
-    int pranksLeft;
-    int living;
+    std::vector<Ref<RandomActor>> actors;
+    int actionsLeft;
+    int alive;
   };
-  inline static Game game;
+  inline static State state;
 
   static void Make(SceneObject* parent) {
-    SceneObject& object = World::Current().NewObject("Imp", parent);
-    for (int i = 0; i < 2 && !object.HasEnded(); ++i) game.imps.push_back(&object.Add<Imp>());
+    SceneObject& object = World::Current().NewObject("RandomActor", parent);
+    for (int i = 0; i < 2 && !object.HasEnded(); ++i) state.actors.push_back(&object.Add<RandomActor>());
   }
 
-  static Imp* Any() { return game.imps.empty() ? nullptr : game.imps[game.dice() % game.imps.size()].Get(); }
+  static RandomActor* Any() {
+    return state.actors.empty() ? nullptr : state.actors[state.dice() % state.actors.size()].Get();
+  }
 
   void WhenCreated() override {
-    ++game.living;
-    Prank();
+    ++state.alive;
+    ActAtRandom();
   }
   void WhenEnabled() override {
     EXPECT_FALSE(isOn || isOver);
     isOn = true;
-    Prank();
+    ActAtRandom();
   }
   void EachFrame() override {
     EXPECT_TRUE(isOn);
-    Prank();
+    ActAtRandom();
   }
   void WhenDisabled() override {
     EXPECT_TRUE(isOn && !isOver);
     isOn = false;
-    Prank();
+    ActAtRandom();
   }
   void WhenDestroyed() override {
     EXPECT_FALSE(isOn || isOver);
     isOver = true;
-    --game.living;
-    Prank();
+    --state.alive;
+    ActAtRandom();
   }
 
  private:
-  void Prank() {
-    if (game.dice() % 2 || game.pranksLeft-- <= 0) return;
-    Imp* victim = game.dice() % 2 ? this : Any();
-    Imp* other = game.dice() % 3 ? Any() : this;
+  void ActAtRandom() {
+    if (state.dice() % 2 || state.actionsLeft-- <= 0) return;
+    RandomActor* victim = state.dice() % 2 ? this : Any();
+    RandomActor* other = state.dice() % 3 ? Any() : this;
     if (!victim || !other) return;
     SceneObject& object = victim->Object();
-    switch (game.dice() % 11) {
+    switch (state.dice() % 11) {
       case 0:
         return object.Destroy();
       case 1:
@@ -75,11 +78,11 @@ class Imp : public Component {
       case 8:
         return Make(nullptr);
       default:
-        return HangBelow(object, other->Object());
+        return MoveBelow(object, other->Object());
     }
   }
 
-  static void HangBelow(SceneObject& object, SceneObject& parent) {
+  static void MoveBelow(SceneObject& object, SceneObject& parent) {
     for (SceneObject* above = &parent; above; above = above->Parent())
       if (above == &object) return;
     object.SetParent(&parent);
@@ -89,26 +92,26 @@ class Imp : public Component {
   bool isOver = false;
 };
 
-TEST(MischiefTest, HooksKeepTheirOrderWhateverTheyDo) {
+TEST(HookStressTest, HooksKeepTheirOrderUnderRandomChanges) {
   for (unsigned seed = 0; seed < 3000 && !HasFailure(); ++seed) {
     SCOPED_TRACE(seed);
-    Imp::game = {std::mt19937(seed)};
+    RandomActor::state = {std::mt19937(seed)};
     {
       World world(seed);
       world.buildScene = [](Scene&) { return true; };
       for (int round = 0; round < 3; ++round) {
         for (int i = 0; i < 6; ++i) {
-          Imp* parent = i % 3 ? Imp::Any() : nullptr;
-          Imp::Make(parent ? &parent->Object() : nullptr);
+          RandomActor* parent = i % 3 ? RandomActor::Any() : nullptr;
+          RandomActor::Make(parent ? &parent->Object() : nullptr);
         }
-        Imp::game.pranksLeft = 20;
+        RandomActor::state.actionsLeft = 20;
         world.Step(0.02f);
-        Imp::game.pranksLeft = 30;
+        RandomActor::state.actionsLeft = 30;
         if (round < 2) world.LoadScene("Next");
         if (round < 2) world.Step(0.02f);
       }
     }
-    EXPECT_EQ(Imp::game.living, 0) << "every one that was created has been told of its end";
+    EXPECT_EQ(RandomActor::state.alive, 0) << "WhenDestroyed must run for every created component";
   }
 }
 

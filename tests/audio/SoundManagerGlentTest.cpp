@@ -13,9 +13,9 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-class PlainSoundTest : public SoundTest {
+class SoundManagerGlentTest : public SoundTest {
  protected:
-  PlainSoundTest() {
+  SoundManagerGlentTest() {
     ChooseManager("SoundManagerGlent");
     Master();
   }
@@ -24,7 +24,7 @@ class PlainSoundTest : public SoundTest {
   const RecordingOutput& output = world.Get<Sounds>().Record();
 };
 
-TEST_F(PlainSoundTest, AListComesWhenItIsAskedForAndGoesWithItsScene) {
+TEST_F(SoundManagerGlentTest, LoadsListsOnDemandAndDropsUnusedOnes) {
   Raise("Board_Match_1");
   Step(3);
   EXPECT_THAT(output.played, IsEmpty());
@@ -32,7 +32,7 @@ TEST_F(PlainSoundTest, AListComesWhenItIsAskedForAndGoesWithItsScene) {
   EXPECT_THAT(output.played, ElementsAre("match_1"));
 
   Master().CleanUnusedLists();
-  Raise("Board_Match_2");  // lost, but its list is back at once
+  Raise("Board_Match_2");  // not played, but it loads the list again
   Raise("Board_Match_3");
   EXPECT_THAT(output.played, ElementsAre("match_1", "match_3"));
 
@@ -41,16 +41,16 @@ TEST_F(PlainSoundTest, AListComesWhenItIsAskedForAndGoesWithItsScene) {
   Step(3);
 }
 
-TEST_F(PlainSoundTest, AListThatStandsForAnotherAnswersWithItsEvents) {
+TEST_F(SoundManagerGlentTest, SubstituteListPlaysItsOwnEvents) {
   for (int times = 0; times < 3; ++times) {
     for (const char* event : {"Vellumor_Map_Music", "VellumorMap_Wind", "VellumorMap_Unheard"}) Raise(event);
     Step(3);
   }
-  // The first requests bring the lists, and a piece that plays is not begun again.
+  // The first requests only load the lists, and music that is already playing is not restarted.
   EXPECT_THAT(output.played, ElementsAre("music_drennos_map", "map_wind", "map_wind"));
 }
 
-TEST_F(PlainSoundTest, TheClipsOfADroppedListAreFreedUnlessTheyAreHeard) {
+TEST_F(SoundManagerGlentTest, FreesClipsOfDroppedListsUnlessPlaying) {
   Raise("Board_Match_1");
   Step(3);
   Raise("Board_Match_1");
@@ -61,10 +61,10 @@ TEST_F(PlainSoundTest, TheClipsOfADroppedListAreFreedUnlessTheyAreHeard) {
   Master().CleanUnusedLists();
   Step(2);
   EXPECT_FALSE(sounds.IsLent("match_3"));
-  EXPECT_THAT(Heard(), ElementsAre("match_1", "match_2"));
+  EXPECT_THAT(AudibleClips(), ElementsAre("match_1", "match_2"));
 }
 
-TEST_F(PlainSoundTest, TheListsOfEverySceneCanBePreloaded) {
+TEST_F(SoundManagerGlentTest, PreloadsListsForEveryScene) {
   for (const char* chapter : {"Drennos", "Vellumor"}) {
     BlackBoard::Instance()->chapterName = chapter;
     for (const char* scene : {"1_Main", "2_BrivoBay", "3_Game"}) PreLoadSoundsForScene(scene);
@@ -74,7 +74,7 @@ TEST_F(PlainSoundTest, TheListsOfEverySceneCanBePreloaded) {
               ElementsAre("Board", "BrivoBay", "DrennosBoard", "DrennosLayout", "Level", "UI"));
 }
 
-TEST_F(PlainSoundTest, WhatIsMutedStaysSoThroughABlend) {
+TEST_F(SoundManagerGlentTest, MuteSurvivesSnapshotTransition) {
   Master().SetMusicMute(true);
   Front().snapshotData[3].masterSfxVolume = -20;
   Front().ToogleTransitionToSnapshotPause(true, 1);
@@ -92,23 +92,23 @@ TEST_F(PlainSoundTest, WhatIsMutedStaysSoThroughABlend) {
   EXPECT_EQ(Front().GetMasterVolume(), -3);
 }
 
-TEST_F(PlainSoundTest, MusicCrossFadesAndIsNotBegunTwice) {
+TEST_F(SoundManagerGlentTest, CrossfadesMusicAndDoesNotRestartIt) {
   EXPECT_TRUE(Front().MusicFadeIn(Clip("music_hub"), 1, true, false));
-  EXPECT_THAT(HeardSoon(), ElementsAre("music_hub"));
+  EXPECT_THAT(AudibleClipsAfterFades(), ElementsAre("music_hub"));
   EXPECT_FALSE(Front().MusicFadeIn(Clip("music_hub"), 1, true, false));
   Front().MusicFadeIn(Clip("music_splash"), 1, true, false);
   StepSeconds(0.5f);
-  EXPECT_THAT(Heard(), ElementsAre("music_hub", "music_splash"));
-  EXPECT_THAT(HeardSoon(), ElementsAre("music_splash"));
+  EXPECT_THAT(AudibleClips(), ElementsAre("music_hub", "music_splash"));
+  EXPECT_THAT(AudibleClipsAfterFades(), ElementsAre("music_splash"));
   Front().AllMusicFadeOut(1);
-  EXPECT_THAT(HeardSoon(), IsEmpty());
+  EXPECT_THAT(AudibleClipsAfterFades(), IsEmpty());
 }
 
-TEST_F(PlainSoundTest, AFullPoolCutsOffItsOldestSoundButNoLoop) {
-  AudioPoolManager& pool = *Front().slowMoChannel.audioPoolManager;  // of four
+TEST_F(SoundManagerGlentTest, FullPoolStopsOldestSoundButNoLoops) {
+  AudioPoolManager& pool = *Front().slowMoChannel.audioPoolManager;  // has four sources
   pool.PlaySound(Clip("wings"), true);
   for (const char* clip : {"bomb", "line", "star", "win"}) pool.PlaySound(Clip(clip));
-  EXPECT_THAT(Heard(), ElementsAre("line", "star", "win", "wings"));
+  EXPECT_THAT(AudibleClips(), ElementsAre("line", "star", "win", "wings"));
   for (int i = 0; i < 3; ++i) pool.PlaySound(Clip("glider"), true);
   ExpectError("run out of audiosources");
   EXPECT_FALSE(pool.PlaySound(Clip("bomb")));
@@ -117,10 +117,10 @@ TEST_F(PlainSoundTest, AFullPoolCutsOffItsOldestSoundButNoLoop) {
   pool.CreatePoolInObject(robot, 1, nullptr);
   EXPECT_EQ(&pool.PlaySound(Clip("hop"), false, &robot)->Object(), &robot);
   pool.Stop(Clip("glider"), nullptr, true);
-  EXPECT_THAT(Heard(), ElementsAre("hop", "wings"));
+  EXPECT_THAT(AudibleClips(), ElementsAre("hop", "wings"));
 }
 
-TEST_F(PlainSoundTest, AQueuePlaysOnceInHalfASecondAlsoInTheNextScene) {
+TEST_F(SoundManagerGlentTest, QueuePlaysOncePerIntervalAcrossScenes) {
   auto& queue = Master().Object().Add<PlayQueue>();
   queue.InitializePlayQueue(Clip("land"), 0, 0.5f);
   const auto playsAfter = [&](float seconds) {
@@ -138,7 +138,7 @@ TEST_F(PlainSoundTest, AQueuePlaysOnceInHalfASecondAlsoInTheNextScene) {
   EXPECT_EQ(playsAfter(0.7f), 3u);
 }
 
-TEST_F(PlainSoundTest, TheOlderManagerTurnsDownAllButTheMusic) {
+TEST_F(SoundManagerGlentTest, OlderManagerLowersEverythingButMusic) {
   const SoundSource& music = world.NewObject("MusicManager").Add<SoundSource>();
   const SoundSource& other = world.NewObject("Fountain").Add<SoundSource>();
   SoundManager& manager = *SoundManager::Instance();
@@ -150,7 +150,7 @@ TEST_F(PlainSoundTest, TheOlderManagerTurnsDownAllButTheMusic) {
   EXPECT_EQ(manager.PlaySound(Clip("star"), 0.5f, 1, false)->volume, 0.25f);
 }
 
-TEST_F(PlainSoundTest, TheWatcherTellsOfEachChangeOfTheDevicesPlayer) {
+TEST_F(SoundManagerGlentTest, ReportsChangesOfDeviceMusicPlayer) {
   EXPECT_FALSE(IPodPlayerEventsHandler::Instance());
   std::vector<bool> changes;
   IPodPlayerEventsHandler::OnIPodPlayStateChanged.Subscribe(&listening,

@@ -1,4 +1,4 @@
-#include "missions/MissionsOfTheGameTest.h"
+#include "missions/ShippedMissionsTest.h"
 
 #include <set>
 
@@ -17,8 +17,9 @@ namespace qv {
 
 namespace {
 
-// In whatever order missions are collected, each brings at most one level.
-bool EveryOrderReachesTheTop(const ChapterMissions& chapter) {
+// Checks that the character reaches the top level in whatever order missions are collected. Each mission
+// raises it by one level at most.
+bool EveryOrderReachesTopLevel(const ChapterMissions& chapter) {
   std::vector<int> gains;
   for (const LevelMissions& level : chapter.levelMissions)
     for (const Mission* mission : level.All()) gains.push_back(mission->rewardXp);
@@ -35,15 +36,15 @@ bool EveryOrderReachesTheTop(const ChapterMissions& chapter) {
   return true;
 }
 
-TEST_F(MissionsOfTheGameTest, AllCanBeFulfilledAndNameOnlyWhatExists) {
+TEST_F(ShippedMissionsTest, AllAreAchievableAndReferToExistingContent) {
   const Missions& all = DataConf::inPlay.missionConf;
   for (const PoolCharacterMission& character : all.poolCharacterMission) {
     SCOPED_TRACE(character.characterName);
     EXPECT_TRUE(Resources::All().Find<Sprite>("portraits/" + character.mapIcon));
     const ChapterMissions& chapter = character.chapters.at(0);
-    EXPECT_TRUE(EveryOrderReachesTheTop(chapter));
+    EXPECT_TRUE(EveryOrderReachesTopLevel(chapter));
     for (const LevelMissions& level : chapter.levelMissions) {
-      EXPECT_THAT(level.expertMissions, testing::IsEmpty()) << "they are never offered";
+      EXPECT_THAT(level.expertMissions, testing::IsEmpty()) << "the game never offers expert missions";
       for (const CollectTileMission& mission : level.collectTileMissions) {
         ASSERT_EQ(mission.tileTypesToCollect.size(), 1u) << mission.id;
         const CollectTileConfig& kind = mission.tileTypesToCollect.front();
@@ -54,8 +55,8 @@ TEST_F(MissionsOfTheGameTest, AllCanBeFulfilledAndNameOnlyWhatExists) {
   }
 }
 
-// A level drops the tiles of one mission only, and would book them to all that name it.
-TEST_F(MissionsOfTheGameTest, NoTwoSearchTheSameLevel) {
+// A level drops tiles for one mission only, but would count them for every mission that names it.
+TEST_F(ShippedMissionsTest, NoLevelBelongsToTwoCollectMissions) {
   std::set<std::pair<std::string, int>> searched;
   for (const PoolCharacterMission& character : DataConf::inPlay.missionConf.poolCharacterMission)
     for (const ChapterMissions& chapter : character.chapters)
@@ -65,13 +66,13 @@ TEST_F(MissionsOfTheGameTest, NoTwoSearchTheSameLevel) {
             EXPECT_TRUE(searched.emplace(chapter.chapterName, number).second) << mission.id << " " << number;
 }
 
-class MissionsOfAPlanet : public MissionsOfTheGameTest, public ::testing::WithParamInterface<const char*> {
+class PlanetMissionsTest : public ShippedMissionsTest, public ::testing::WithParamInterface<const char*> {
  protected:
-  // Taps wherever the rewards ask for it.
+  // Collects a mission's rewards, with a tap wherever they ask for one.
   void Collect(const std::string& id) {
     SCOPED_TRACE(id);
-    Keeper().ExecuteRewardsSequenceForMissionId(id, false);
-    for (int frames = 0; frames < 2000 && Keeper().IsShowingAnything(); ++frames) {
+    MissionManager().ExecuteRewardsSequenceForMissionId(id, false);
+    for (int frames = 0; frames < 2000 && MissionManager().IsShowingAnything(); ++frames) {
       for (const char* name : {"RewardsPopup/Tap", "CharacterDialoguePopup/Continue"})
         if (frames % 10 == 0 && Sees(name) && Manager().IsReady())
           Tap(*ObjectsCalled(world, name).front()->Find<Button>());
@@ -81,15 +82,15 @@ class MissionsOfAPlanet : public MissionsOfTheGameTest, public ::testing::WithPa
   }
 };
 
-TEST_P(MissionsOfAPlanet, WinningEachLevelOnceBringsBothCharactersToTheirTop) {
+TEST_P(PlanetMissionsTest, WinningEachLevelOnceCompletesBothCharacters) {
   const std::string chapter = GetParam();
   frameTime = 0.1f;
-  StandAt(chapter, 1);
+  OpenMapAfter(chapter, 1);
   for (int level = 2; level <= 30; ++level) {
-    if (const CollectMissionRecord search = Keeper().BeginLevel(chapter, level))
-      Keeper().CollectTiles({{search->tileTypesToCollect.front().tileType, 3}});
+    if (const CollectMissionRecord search = MissionManager().BeginLevel(chapter, level))
+      MissionManager().CollectTiles({{search->tileTypesToCollect.front().tileType, 3}});
     Finish(chapter, level);
-    Keeper().OnMapFlowPreChecks();
+    MissionManager().OnMapFlowPreChecks();
     for (const std::string& id : Rules().GetCompletedActiveMissionsForChapter(chapter))
       ASSERT_NO_FATAL_FAILURE(Collect(id));
   }
@@ -105,56 +106,56 @@ TEST_P(MissionsOfAPlanet, WinningEachLevelOnceBringsBothCharactersToTheirTop) {
   ExpectFreeMap();
   EXPECT_FALSE(WhereToPress(world, "Missions"));
 }
-INSTANTIATE_TEST_SUITE_P(Both, MissionsOfAPlanet, ::testing::Values("Drennos", "Vellumor"));
+INSTANTIATE_TEST_SUITE_P(Planets, PlanetMissionsTest, ::testing::Values("Drennos", "Vellumor"));
 
-TEST_F(MissionsOfTheGameTest, ACompleteSearchBarsTheNextUntilItIsCollected) {
-  StandAt("Drennos", 17);
-  const CollectMissionRecord search = Keeper().BeginLevel("Drennos", 13);
+TEST_F(ShippedMissionsTest, CompletedSearchBlocksNextUntilCollected) {
+  OpenMapAfter("Drennos", 17);
+  const CollectMissionRecord search = MissionManager().BeginLevel("Drennos", 13);
   ASSERT_TRUE(search);
-  Keeper().CollectTiles({{search->tileTypesToCollect.front().tileType, 5}});
-  EXPECT_FALSE(Keeper().BeginLevel("Drennos", 17)) << "it would find what the player's list does not show";
+  MissionManager().CollectTiles({{search->tileTypesToCollect.front().tileType, 5}});
+  EXPECT_FALSE(MissionManager().BeginLevel("Drennos", 17));
   Rules().SaveCollectedMissionId(search->id);
-  EXPECT_TRUE(Keeper().BeginLevel("Drennos", 17));
+  EXPECT_TRUE(MissionManager().BeginLevel("Drennos", 17));
 }
 
-TEST_F(MissionsOfTheGameTest, EscapeAtEveryMomentOfTheNewsLeavesTheInputFree) {
+TEST_F(ShippedMissionsTest, EscapeDuringNewsNeverLocksInput) {
   Finish("Drennos", 9);
   LoadHub();
   AwaitTable();
   Press("Go");
-  ASSERT_TRUE(StepUntil([] { return Keeper().IsRunningMissionProcess(); }));
+  ASSERT_TRUE(StepUntil([] { return MissionManager().IsRunningMissionProcess(); }));
   ASSERT_TRUE(StepUntil([this] {
-    if (Keeper().IsRunningMissionProcess()) world.Get<Touch>().FeedKey(Touch::ESCAPE);
-    return !Keeper().IsRunningMissionProcess();
+    if (MissionManager().IsRunningMissionProcess()) world.Get<Touch>().FeedKey(Touch::ESCAPE);
+    return !MissionManager().IsRunningMissionProcess();
   }));
   EXPECT_TRUE(Rules().IsProcessedActiveMission("ysmerai_2"));
   EXPECT_TRUE(world.Get<Pointers>().IsEnabled());
 }
 
-class EscapeWhileCollecting : public MissionsOfTheGameTest {
+class EscapeWhileCollectingTest : public ShippedMissionsTest {
  protected:
   void Collect(const char* missionId, std::vector<const char*> after) {
-    StandAt("Drennos", 17);
+    OpenMapAfter("Drennos", 17);
     for (const char* id : after)
-      Keeper().SaveCollectedMissionId(*Rules().GetCollectedMissionInfoForMissionId(id));
-    Keeper().ExecuteRewardsSequenceForMissionId(missionId, true);
-    for (int frames = 0; frames < 600 && Keeper().IsShowingAnything(); ++frames) {
+      MissionManager().SaveCollectedMissionId(*Rules().GetCollectedMissionInfoForMissionId(id));
+    MissionManager().ExecuteRewardsSequenceForMissionId(missionId, true);
+    for (int frames = 0; frames < 600 && MissionManager().IsShowingAnything(); ++frames) {
       world.Get<Touch>().FeedKey(Touch::ESCAPE);
       Step();
       if (frames % 20 == 19 && Sees("Click to collect")) TapOn("RewardsPopup/Tap");
     }
-    EXPECT_FALSE(Keeper().IsShowingAnything());
+    EXPECT_FALSE(MissionManager().IsShowingAnything());
     EXPECT_TRUE(world.Get<Pointers>().IsEnabled());
   }
 };
 
-TEST_F(EscapeWhileCollecting, StillBringsTheNewFriend) {
+TEST_F(EscapeWhileCollectingTest, StillUnlocksNewFriend) {
   Collect("ysmerai_4", {"ysmerai_1", "ysmerai_3"});
   EXPECT_EQ(Rules().GetCurrentCharacterMissionLevel("Ysmerai", "Drennos"), 2);
   EXPECT_TRUE(Rules().IsActiveCharacterMissions("Brozzel", "Drennos"));
 }
 
-TEST_F(EscapeWhileCollecting, GivesEachRewardOnce) {
+TEST_F(EscapeWhileCollectingTest, GivesEachRewardOnce) {
   Rules().ActivateCharacterMissions("Brozzel", "Drennos");
   const int gems = QVManager::Instance()->currencyController->HardCoins();
   Collect("brozzel_4", {"brozzel_1", "brozzel_2", "brozzel_3"});
@@ -162,9 +163,9 @@ TEST_F(EscapeWhileCollecting, GivesEachRewardOnce) {
   EXPECT_EQ(QVManager::Instance()->currencyController->HardCoins(), gems + 5);
 }
 
-TEST_F(MissionsOfTheGameTest, ALongListScrollsToTheMissionThatIsMeant) {
+TEST_F(ShippedMissionsTest, LongListScrollsToFocusedMission) {
   Rules().ActivateCharacterMissions("Brozzel", "Drennos");
-  StandAt("Drennos", 15);
+  OpenMapAfter("Drennos", 15);
   TapOn("Missions");
   Await(WindowId::MissionsPopup);
   StepSeconds(2);
@@ -178,42 +179,42 @@ TEST_F(MissionsOfTheGameTest, ALongListScrollsToTheMissionThatIsMeant) {
   Await(WindowId::MissionCyclePopup);
 }
 
-TEST_F(MissionsOfTheGameTest, LeavingTheMapDuringTheNewsFreesTheInput) {
+TEST_F(ShippedMissionsTest, LeavingMapDuringNewsReleasesInput) {
   Finish("Drennos", 8);
   LoadHub();
   AwaitTable();
   Press("Go");
-  ASSERT_TRUE(StepUntil([] { return Keeper().IsRunningMissionProcess(); }));
+  ASSERT_TRUE(StepUntil([] { return MissionManager().IsRunningMissionProcess(); }));
   Hub().UnloadCurrentPlanet();
   AwaitTable();
-  EXPECT_FALSE(Keeper().IsRunningMissionProcess());
+  EXPECT_FALSE(MissionManager().IsRunningMissionProcess());
   EXPECT_TRUE(world.Get<Pointers>().IsEnabled());
 }
 
-TEST_F(MissionsOfTheGameTest, AGameThatEndsBeforeTheChestIsOpenedKeepsTheMission) {
-  StandAt("Drennos", 9);
-  Keeper().ExecuteRewardsSequenceForMissionId("ysmerai_1", true);
+TEST_F(ShippedMissionsTest, MissionStaysUncollectedUntilChestIsOpened) {
+  OpenMapAfter("Drennos", 9);
+  MissionManager().ExecuteRewardsSequenceForMissionId("ysmerai_1", true);
   Await(WindowId::RewardsPopup);
   Restart();
   StartGame();
-  BringMissions();
-  Keeper().InitComponent();
+  LoadMissions();
+  MissionManager().InitComponent();
   EXPECT_FALSE(Rules().IsCollectedMission("ysmerai_1"));
 
   EnterMap();
-  Keeper().ExecuteRewardsSequenceForMissionId("ysmerai_1", true);
+  MissionManager().ExecuteRewardsSequenceForMissionId("ysmerai_1", true);
   TapOn("RewardsPopup/Tap");
   Step(2);
   Restart();
   StartGame();
-  BringMissions();
+  LoadMissions();
   EXPECT_TRUE(Rules().IsCollectedMission("ysmerai_1"));
   EXPECT_EQ(Rules().GetCurrentCharacterMissionLevel("Ysmerai", "Drennos"), 1);
 }
 
-TEST_F(MissionsOfTheGameTest, LookingAtACharacterEarnsItNothing) {
+TEST_F(ShippedMissionsTest, ViewingCharacterGrantsNoExperience) {
   Finish("Drennos", 9);
-  Keeper().OnMapFlowPreChecks();
+  MissionManager().OnMapFlowPreChecks();
   LoadHub();
   AwaitTable();
   SavePictures("Hub-Crew");
@@ -222,19 +223,19 @@ TEST_F(MissionsOfTheGameTest, LookingAtACharacterEarnsItNothing) {
   StepSeconds(2.2f);
   EXPECT_TRUE(Shows("0/50") && Shows("Level 1"));
   for (ParticleSystem* sparks : Manager().TopWindow()->Instance()->FindAllInTree<ParticleSystem>())
-    EXPECT_FALSE(sparks->IsAlive()) << "the bar stands still";
+    EXPECT_FALSE(sparks->IsAlive()) << "no particles are expected while the progress bar does not move";
   PressEscape();
   Await(WindowId::BrivoBayMain);
   EXPECT_FALSE(Rules().IsCollectedMission("ysmerai_1"));
 }
 
-TEST_F(MissionsOfTheGameTest, TheAlbumShowsACharacterAtItsTopAndOneFromABundle) {
+TEST_F(ShippedMissionsTest, AlbumShowsCompletedAndBundledCharacters) {
   Finish("Drennos", LastLevel());
   Finish("Vellumor", 3);
-  Keeper().OnMapFlowPreChecks();
+  MissionManager().OnMapFlowPreChecks();
   for (const Mission* mission :
        DataConf::inPlay.missionConf.GetAllCharacterMissions("HennorakBastrel", "Vellumor"))
-    Keeper().SaveCollectedMissionId(*Rules().GetCollectedMissionInfoForMissionId(mission->id));
+    MissionManager().SaveCollectedMissionId(*Rules().GetCollectedMissionInfoForMissionId(mission->id));
   LoadHub();
   AwaitTable();
   EXPECT_TRUE(Sees("Album/Badge/1"));

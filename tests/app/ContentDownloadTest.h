@@ -22,7 +22,7 @@
 
 namespace qv {
 
-// The stages of the start-up that are about content, and nothing else.
+// A start-up that only has the stages that load content.
 class ContentStartUp : public Component, public IStartUp {
  public:
   static void Describe(ClassDescription& is) { is.Named("ContentStartUp"); }
@@ -44,15 +44,16 @@ class ContentStartUp : public Component, public IStartUp {
   bool isRefused = false;  // the game's own files could not be read
 };
 
-// A root with its content controllers, and a real web server with a copy of what the build has laid out.
-class RootTest : public TestWorld {
+// The fixture of tests that download content: a QVManager with its content controllers, and a real web server
+// with a copy of what the build publishes.
+class ContentDownloadTest : public TestWorld {
  protected:
   using Reply = LoopbackServer::Reply;
   using Fault = std::function<void(const std::string& file, Reply& reply)>;
 
-  RootTest() {
+  ContentDownloadTest() {
     RegisterGame();
-    std::filesystem::remove_all(outside);  // a run that was broken off may have had the same number
+    std::filesystem::remove_all(outside);  // an aborted run may have had the same process id
     std::filesystem::create_directories(server.Folder());
     const std::filesystem::path built = std::filesystem::path(ContentFile("")) / "../server" / ROOT.substr(1);
     for (const char* folder : {"Json", "Levels", "Translation", "Pelmar"})
@@ -60,7 +61,7 @@ class RootTest : public TestWorld {
                             std::filesystem::copy_options::recursive);
     PublishBundles();
   }
-  ~RootTest() override {
+  ~ContentDownloadTest() override {
     http.reset();
     std::filesystem::remove_all(outside);
     DataConf::inPlay = {};
@@ -78,8 +79,8 @@ class RootTest : public TestWorld {
     server.Write(file, json.dump());
   }
 
-  // Changes every answer from now on.
-  void Misbehave(Fault newFault) {
+  // Modifies every answer of the server from now on.
+  void SetServerFault(Fault newFault) {
     const std::lock_guard lock(guard);
     fault = std::move(newFault);
   }
@@ -91,7 +92,7 @@ class RootTest : public TestWorld {
 
   // ---- The game ----
 
-  // Closes the game and starts it again; the root has begun when this returns.
+  // Closes the game and starts it again. The start-up is still running when this returns.
   void Launch() {
     Restart();
     Resources::All().Clear();
@@ -113,7 +114,7 @@ class RootTest : public TestWorld {
     object.SetActive(true);
   }
 
-  // The same, until the game is ready. Gives the seconds that this took.
+  // Restarts the game and waits until it is ready. Returns how many seconds this took on the game's clock.
   double Boot() {
     Launch();
     if (skipsWaitForResources) {
@@ -124,19 +125,19 @@ class RootTest : public TestWorld {
     return world.clock.realTime;
   }
 
-  // Runs frames until the condition holds. While the server is busy the game's clocks crawl, so that no
-  // time-out depends on the speed of this machine; they hurry once it has chosen to be silent.
+  // Runs frames until the condition holds. The game's clock is slow while the server answers, so that no
+  // timeout depends on the speed of this machine, and fast once the server has left a request unanswered.
   template <class Condition>
   void Await(Condition condition) {
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
     while (!condition()) {
-      ASSERT_LT(std::chrono::steady_clock::now(), end) << "still waiting";
+      ASSERT_LT(std::chrono::steady_clock::now(), end) << "the condition did not hold within 60 seconds";
       world.Step(isHurried ? 0.05f : 0.0002f);
       usleep(200);
     }
   }
 
-  // Until the level packs have been looked at and the manifest has come or failed.
+  // Waits until the level packs have been checked and the manifest has arrived or failed.
   void AwaitBackground() {
     RoutineRef again = updates->Start(updates->LoadOnlineData());
     Await([&] { return !again.IsRunning(); });
@@ -151,7 +152,7 @@ class RootTest : public TestWorld {
   Ref<BundlesController> updates;
   Ref<ContentStartUp> startUp;
   bool isOffline = false;
-  bool skipsWaitForResources = false;  // for a server from which none will come
+  bool skipsWaitForResources = false;  // for servers that never send any
   std::atomic<bool> isHurried = false;
   std::optional<std::uint64_t> freeSpace;
 
@@ -174,7 +175,7 @@ class RootTest : public TestWorld {
   std::optional<LoopbackServer> http{std::in_place, [this](auto& path, auto&) { return Answer(path); }};
 
  protected:
-  std::string address = http->At("/qvpb");  // empty for the game's own setting
+  std::string address = http->At("/qvpb");  // if empty, the game's own setting applies
 };
 
 }  // namespace qv

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+
+namespace qv {
+
+// For as long as this exists, the disk fails to keep files whose paths have this ending, or all files if the
+// ending is empty. With oneIn, one in so many attempts succeeds.
+class FailingDisk {
+ public:
+  explicit FailingDisk(std::string ending = "", int oneIn = 0);
+  ~FailingDisk();
+};
+
+}  // namespace qv
