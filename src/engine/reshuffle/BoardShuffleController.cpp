@@ -84,6 +84,7 @@ Routine BoardShuffleController::Reshuffle() {
   root->logic->AskForStableBoard();
   OnBoardShuffleRequired();
   while (actionsBeforeShuffle.IsHeld()) co_await actionsBeforeShuffle.onChanged;
+  if (Match3Manager::AppIsQuitting()) co_return;  // closing the game also releases the hold
 
   ++consecutiveShuffles;
   CollectPiecesToReshuffle();

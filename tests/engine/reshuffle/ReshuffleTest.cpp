@@ -164,6 +164,21 @@ TEST_F(ReshuffleTest, WaitsForActionsBeforeShuffle) {
   EXPECT_NE(Board().Text(), before);
 }
 
+TEST_F(ReshuffleTest, GameCanEndBeforeEmptyBoardIsReshuffled) {
+  Hold message;
+  BoardShuffleController::OnBoardShuffleRequired.Subscribe(
+      &listener, [&] { message = Hold(BoardShuffleController::actionsBeforeShuffle, &listener); });
+  Play("1 1 2 1 / 2 3 4 5 / 3 4 5 1");
+  Settle();
+  for (AbstractTile* tile : Board().Data().GetAllTilesInBoard()) tile->canBeShuffled = false;
+  RemoveAllMoves();
+  StepUntil([&] { return message.IsHolding(); });
+  TakeEvents();
+  world.EndGame();
+  message.GiveBack();
+  EXPECT_EQ(TakeEvents(), "");
+}
+
 TEST_F(ReshuffleTest, UnsolvableBoardFailsWithoutBlockingInput) {
   ExpectError("Max Shuffle Retries reached (20)");
   ExpectError("Numero de shuffle consecutivos alcanzado");
