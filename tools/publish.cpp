@@ -170,7 +170,7 @@ bool IsVersionUnderstood() {
 }
 
 // Checks the resources that the marketing service sends to the game.
-bool AreResourcesUnderstood() {
+bool AreResourcesUnderstood(const std::optional<DataConf>& configuration) {
   Reading reading(RESOURCES);
   reading.isSilent = true;
   const auto resources = RemoteResources::Read(TextOf(RESOURCES), reading);
@@ -179,6 +179,11 @@ bool AreResourcesUnderstood() {
   if (resources)
     for (const auto& resource : *resources)
       FollowSales(RemoteChanges::Collect(*resources, resource.TextOf("minVersion"), reading), reading);
+  // The game ignores all of these values if it cannot read one of them.
+  if (resources && configuration &&
+      !DataConf(*configuration)
+           .UpdateValues(RemoteChanges::Collect(*resources, GameVersion(), reading).values))
+    reading.Complain("the game cannot apply all of its values");
   // Most errors are found for several versions, but should be reported only once.
   for (const std::string& fault : std::set(reading.Problems().begin(), reading.Problems().end()))
     LogError("{}", fault);
@@ -212,7 +217,7 @@ bool IsAllUnderstood() {
       IsSettingUnderstood("fonts.json", FollowFonts),
       Mixer().Load(TextOf("mixer.json"), "mixer.json"),
       IsVersionUnderstood(),
-      AreResourcesUnderstood(),
+      AreResourcesUnderstood(configuration),
       std::ranges::all_of(ListContent("Promotion"), [&](const std::string& file) {
         return IsUnderstood<PelmarPromotion>(TextOf(file), file, followNames);
       })};

@@ -168,6 +168,15 @@ class PublishTest(unittest.TestCase):
         self.assertRejected(*(rf"Resources\.json: {key}: [^/]*{key}" for key in mistakes), r"again: another sale .*starfall",
                             r"copy/sale\.json has the uid of another sale")
 
+    def test_unreadable_remote_values_are_rejected(self):
+        path = self.content / "Pelmar/Resources.json"
+        lives = {"uid": "lives", "item_class": "value", "minVersion": "1.0", "settings.MaxLives": "7"}
+        for name, value in ("initialData.softCoins", "100 discs"), ("settings.MaxLive", "7"):
+            path.write_text(json.dumps({"lives": lives, "mistake": lives | {name: value}}))
+            self.assertRejected(name)
+        path.write_text(json.dumps({"lives": lives, "coming": lives | {name: value, "minVersion": "9.0"}}))
+        self.assertEqual(self.publish(), (0, ""))
+
     def test_build_publishes_after_any_change_of_the_content(self):
         asked = subprocess.check_output(["ninja", "-C", CONTENT.parent, "-t", "query", "server.done"], text=True)
         self.assertIn("/content/templates/SoundManager.json\n", asked)
