@@ -218,6 +218,7 @@ class LevelFilesTest(unittest.TestCase):
             ({"characters": {"prefab": "OktravexAlternative", "collects": {"Red": 3}}}, "must name QVTile_Oktravex"),
             ({"characters": {"prefab": "DrevvikSplash", "collects": {}}}, '"DrevvikSplash" needs "collects"'),
             ({"characters": {"prefab": "MurKothWorm", "collects": {"Red": 3}}}, "the worm needs"),
+            ({"over": {"floors": ["11", "", ""], "growth": [".z", "", ""]}}, "growth, row 1, column 2: a cell cannot be both"),
             ({"over": {"symbols": ["", "", ".aa."]}}, "row 3, column 2: a symbol must lie under floors"),
             ({"over": {"symbols": ["aaa.", "", ""]}}, "row 1, column 1: the sides of a symbol"),
             ({"goals": {"symbols": 1}, "over": {"floors": ["ssss", "", ""], "symbols": ["a.ab", "", ""]}}, "each letter must bury"),

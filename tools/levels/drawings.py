@@ -116,7 +116,10 @@ class DrawnBoard:
             for row, column in cells:
                 here = self.places[row, column] = place / f"row {row + 1}, column {column + 1}"
                 meaning = legend.meaning(sign, here)
-                self.cells[row, column] = laid_over(self.cells.get((row, column), {}), meaning)
+                below = self.cells.get((row, column), {})
+                if "piece" in below and meaning.get("piece", below["piece"]) != below["piece"]:
+                    here.refuse(f"a cell cannot be both {below['piece']} and {meaning['piece']}")
+                self.cells[row, column] = laid_over(below, meaning)
             self.needs += as_list(meaning.get("needs", []))
             here = self.places[cells[0]]
             for controller in as_list(meaning.get("controller", [])):
