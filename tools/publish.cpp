@@ -13,6 +13,9 @@
 
 #include "app/updates/RemoteChanges.h"
 #include "app/updates/WholeContent.h"
+#include "board/AbstractTile.h"
+#include "board/Match3BoardPiece.h"
+#include "board/layout/LayoutTemplates.h"
 #include "core/GameNames.h"
 #include "core/files/TryGetValue.h"
 #include "core/texts/Localization.h"
@@ -68,11 +71,39 @@ bool IsUnderstood(const std::string& text, const std::string& source,
   return reading.WentWell();
 }
 
+// The game ignores a value that its piece or tile does not have.
+template <class Owner>
+void FollowValues(const std::string& name, const layout::PropertiesInfo& values, Reading& reading) {
+  const SceneObject* model = layout::GetPrefabByName(name);
+  const Owner* owner = model ? model->Find<Owner>() : nullptr;
+  if (!owner) return;
+  for (const layout::PropertyInfo& value : values.Properties)
+    if (value.ValueType != layout::PropertyInfo::MAGNETPRIORITY && !owner->Info().Field(value.Name) &&
+        !owner->Info().Property(value.Name))
+      reading.Complain("{} has no value \"{}\"", name, value.Name);
+}
+
+void FollowCells(const layout::LevelInfo& level, Reading& reading) {
+  int number = 0;
+  for (const layout::BoardInfo& board : level.boards) {
+    ++number;
+    for (int row = 0; row < board.NumRows; ++row)
+      for (int column = 0; column < board.NumCols; ++column) {
+        const std::string place = Format("board {}, row {}, column {}", number, row + 1, column + 1);
+        const Reading::Step step(reading, place);
+        const layout::CellInfo& cell = board.CellAt(row, column);
+        FollowValues<Match3BoardPiece>(cell.BoardPiece.Id, cell.BoardPiece.Properties, reading);
+        if (cell.Tile.IsFixed()) FollowValues<AbstractTile>(cell.Tile.Id, cell.Tile.Properties, reading);
+        if (!reading.WentWell()) return;  // other cells may have the same sign
+      }
+  }
+}
+
 bool AreBoardsUnderstood(const std::string& chapter) {
   const std::optional<Zip> pack = Zip::Open(TextOf(PathOfPack(chapter)), PathOfPack(chapter));
   return pack && std::ranges::all_of(pack->Entries(), [&](const std::string& level) {
            const std::string source = "levels/" + chapter + "/" + level;
-           return IsUnderstood<layout::LevelInfo>(pack->Read(level).value_or(""), source);
+           return IsUnderstood<layout::LevelInfo>(pack->Read(level).value_or(""), source, FollowCells);
          });
 }
 

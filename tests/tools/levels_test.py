@@ -206,6 +206,7 @@ class LevelFilesTest(unittest.TestCase):
             ({"controllers": [{"Id": "QVBattleController", "Difficulty": 50}]}, 'a rival needs "MaxExtraMoves"'),
             ({"controllers": [{"Id": "QVMegaBoardController"}, {"Id": "QVWormController"}]}, "cannot shrink as well"),
             ({"colors": 2}, "colors: a board has 3 to 7 colours"),
+            ({"boardColor": "Drennos Dessert"}, 'boardColor: there is no board colour "Drennos Dessert"; perhaps "Drennos Desert"'),
             ({"boards": []}, "boards: a level has at least one board"),
             ({"goals": {"versus": 3}, "controllers": {"Id": "QVBattleController"}, "over": {"lands": ["-PPP", "", ""]}},
              "no more cells than the player has"),

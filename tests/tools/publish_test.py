@@ -151,6 +151,15 @@ class PublishTest(unittest.TestCase):
                 pack.writestr(each, layout)
         self.assertRejected(f"levels/Drennos/{name}: " + r"boards\[0\]: a board has 1 to 7 colours")
 
+    def test_rejects_unknown_tile_values_with_their_location(self):
+        path = self.content / "levels/drennosLevels.zip"
+        with zipfile.ZipFile(path) as pack:
+            levels = {name: pack.read(name) for name in pack.namelist()}
+        with zipfile.ZipFile(path, "w") as pack:
+            for name, layout in levels.items():
+                pack.writestr(name, layout.replace(b'"Name":"NumLayers"', b'"Name":"NumLayer"'))
+        self.assertRejected(r'levels/Drennos/.*\.json: board 1, row \d, column \d: \w+ has no value "NumLayer"')
+
     def test_rejects_invalid_sales_but_accepts_those_for_other_versions(self):
         path = self.content / "Pelmar/Resources.json"
         (own,) = json.loads(re.sub("//.*", "", path.read_text("utf-8"))).values()

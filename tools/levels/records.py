@@ -58,6 +58,8 @@ class Records:
 
     def board(self, board, place):
         record = {key: value for key, value in board.items() if key in RAW_BOARD_KEYS}
+        if "boardColor" in board and board["boardColor"] not in self.content.board_colors:
+            (place / "boardColor").unknown("board colour", board["boardColor"], self.content.board_colors)
         if not board.get("goals"):
             place.refuse('a board needs "goals"')
         goals = (place / "goals").expect(board["goals"], dict)

@@ -112,6 +112,7 @@ class Content:
 
         configuration = read(folder / "Json/Configuration.json")
         self.nodes = {each["name"]: len(each["nodesPosition"]) for each in configuration["progression"]["mapNodesSettings"]}
+        self.board_colors = [each["name"] for each in configuration["progression"]["backgroundColors"]]
         records = [each for each in walk(configuration) if isinstance(each, dict)]
         self.characters = {each["name"]: each for each in configuration["characters"]["charactersInLevels"]}
         pictures = [each for each in records if "spriteName" in each]
