@@ -83,7 +83,7 @@ Picture Draw(const fs::path& file, double scale) {
   double width = 0;
   double height = 0;
   if (!rsvg_handle_get_intrinsic_size_in_pixels(handle, &width, &height) || width <= 0 || height <= 0)
-    Fail(file, "its <svg> needs a width and a height");
+    Fail(file, "the <svg> element needs a width and a height");
   if (std::ceil(width * scale) > LARGEST || std::ceil(height * scale) > LARGEST)
     Fail(file, "larger than " + std::to_string(LARGEST) + " pixels at a scale of " + std::to_string(scale));
 
@@ -98,7 +98,7 @@ Picture Draw(const fs::path& file, double scale) {
   cairo_surface_destroy(surface);
   g_object_unref(handle);
   if (std::ranges::all_of(picture.pixels, [](uint32_t pixel) { return pixel == 0; }))
-    Fail(file, "nothing can be seen in it; a photograph has to be embedded, not linked");
+    Fail(file, "the drawing is empty; pictures must be embedded, not linked");
   return picture;
 }
 
@@ -151,8 +151,8 @@ Picture Pack(std::vector<Drawing*> drawings, int padding, const fs::path& folder
     Arrange(drawings, LARGEST, padding);
     for (Drawing* drawing : drawings)
       if (drawing->y + drawing->picture.height + padding > LARGEST)
-        Fail(drawing->file, "no room for it in one atlas of " + std::to_string(LARGEST) +
-                                " pixels: lower the scale, make it \"single\" or divide the folder");
+        Fail(drawing->file, "does not fit into an atlas of " + std::to_string(LARGEST) +
+                                " pixels: reduce the scale, make it \"single\" or split the folder");
     Fail(folder, "a drawing is too wide for an atlas with this padding");
   }
 
@@ -197,7 +197,7 @@ void RefuseUnknown(const Json& settings, std::initializer_list<std::string_view>
                    const fs::path& file) {
   for (const auto& [name, value] : settings.items())
     if (std::ranges::find(known, name) == known.end())
-      Fail(file, "there is no setting \"" + name + "\"; the first lines of tools/atlas.cpp list them");
+      Fail(file, "unknown setting \"" + name + "\", see the list at the top of tools/atlas.cpp");
 }
 
 void MakeAtlas(const fs::path& output, std::vector<Drawing> drawings) {
@@ -217,7 +217,7 @@ void MakeAtlas(const fs::path& output, std::vector<Drawing> drawings) {
     RefuseUnknown(drawing.settings, {"border", "pivot", "single", "repeat", "unitsHigh"}, settingsFile);
     ofSprites.erase(drawing.Name());
   }
-  if (!ofSprites.empty()) Fail(settingsFile, "there is no drawing \"" + ofSprites.begin().key() + "\"");
+  if (!ofSprites.empty()) Fail(settingsFile, "missing drawing \"" + ofSprites.begin().key() + "\"");
 
   for (Drawing& drawing : drawings) drawing.picture = Draw(drawing.file, scale);
 

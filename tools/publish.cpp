@@ -114,7 +114,7 @@ void ExpectUtf8(std::string_view text, Reading& reading) {
     if (NextLetter(text, place) != 0xFFFD) continue;
     const std::string line = Format("line {}", std::ranges::count(text.substr(0, letter), '\n') + 1);
     const Reading::Step step(reading, line);
-    return reading.Complain("this is not written in UTF-8");
+    return reading.Complain("invalid UTF-8");
   }
 }
 
@@ -122,7 +122,7 @@ void ExpectUtf8(std::string_view text, Reading& reading) {
 // key may only occur once.
 bool AreTextsUnderstood() {
   if (!ReadVersion(TextOf(VERSION_OF_TEXTS))) {
-    LogError("{}: a whole number was expected here", VERSION_OF_TEXTS);
+    LogError("{}: expected an integer", VERSION_OF_TEXTS);
     return false;
   }
   std::vector<std::string> languages;
@@ -130,20 +130,20 @@ bool AreTextsUnderstood() {
   bool areUnderstood = true;
   for (const std::string& file : ListContent("Localization")) {
     if (!SmallLetters(file).ends_with(".csv")) continue;
-    if (!file.ends_with(".csv")) LogError("{}: texts are only read from files that end in .csv", file);
+    if (!file.ends_with(".csv")) LogError("{}: the file extension must be .csv in lower case", file);
     Reading reading(file);
     TranslationTable own;
     own.Read(TextOf(file), reading);
     ExpectUtf8(TextOf(file), reading);
     for (const std::string& language : own.Languages())
-      if (!EnumNamed<ForceLanguagesEnum>(language)) reading.Complain("there is no language \"{}\"", language);
+      if (!EnumNamed<ForceLanguagesEnum>(language)) reading.Complain("unknown language \"{}\"", language);
     if (reading.WentWell() && languages.empty()) languages = own.Languages();
     if (reading.WentWell() && own.Languages() != languages)
-      reading.Complain("the files before it have other languages");
+      reading.Complain("expected the same languages as in the previous files");
     for (const std::string& key : own.Keys()) {
       const auto [owner, isNew] = owners.emplace(key, file);
       if (isNew) continue;
-      reading.Complain("\"{}\" stands in {} too", key, owner->second);
+      reading.Complain("\"{}\" is already defined in {}", key, owner->second);
       break;  // in a copied file, all other keys would be reported as well
     }
     areUnderstood &= reading.WentWell();
@@ -158,13 +158,13 @@ void FollowSales(const RemoteChanges& changes, Reading& reading) {
     const Reading::Step step(reading, promotion.name);
     const std::optional<RemoteSale> sale = RemoteSale::Read(promotion, reading);
     if (!sale) continue;
-    if (sale->to <= sale->from) reading.Complain("it ends before it begins");
+    if (sale->to <= sale->from) reading.Complain("\"to\" must be later than \"from\"");
     const std::string file = GameNames::PROMOTION_FOLDER_ONLINE + promotion.name + "/" + sale->file;
-    if (!ReadContent(file)) reading.Complain("there is no {}", file);
+    if (!ReadContent(file)) reading.Complain("{} not found", file);
     const std::string uid = TryGetValue(ParseJsonOrNull(TextOf(file)), "uid", std::string());
     for (const auto& [known, other] : others)
       if (!uid.empty() && uid == known && sale->from < other.to && other.from < sale->to)
-        reading.Complain("{} has the uid of another sale at that time, \"{}\"", file, uid);
+        reading.Complain("{} has the same uid as another sale at that time: \"{}\"", file, uid);
     others.emplace_back(uid, *sale);
   }
 }
@@ -184,19 +184,19 @@ bool IsSettingUnderstood(const std::string& file, const Follow& follow) {
 }
 
 void FollowAddresses(const Json& addresses, Reading& reading) {
-  if (!addresses.contains("contentServer")) reading.Complain("there is no \"contentServer\"");
+  if (!addresses.contains("contentServer")) reading.Complain("missing \"contentServer\"");
   for (const auto& [name, address] : addresses.items())
-    if (!address.is_string()) reading.Complain("\"{}\" must be a text", name);
+    if (!address.is_string()) reading.Complain("\"{}\" must be a string", name);
 }
 
 void FollowFonts(const Json& fonts, Reading& reading) {
-  if (!fonts.contains(Json::json_pointer("/usual/files"))) reading.Complain("there is no \"usual/files\"");
+  if (!fonts.contains(Json::json_pointer("/usual/files"))) reading.Complain("missing \"usual/files\"");
 }
 
 // Checks the format of the game's version. If it is wrong, the game ignores all sales.
 bool IsVersionUnderstood() {
   if (RemoteChanges::CanBeMeantFor(GameVersion())) return true;
-  LogError("BundleVersion.txt: a version such as 1_0_0 was expected here, not \"{}\"", GameVersion());
+  LogError("BundleVersion.txt: expected a version such as 1_0_0, got \"{}\"", GameVersion());
   return false;
 }
 
@@ -275,7 +275,7 @@ void CompareWithVersions(const Files& top, const Files& server) {
     if (version > highest)
       noted = present;
     else if (noted != present)
-      LogWarning("{} have changed: players get them only with a higher version in {} than {}", what,
+      LogWarning("{} have changed: to publish them to players, increase the version in {} above {}", what,
                  whereToRaiseIt, highest);
   };
   const std::string texts = GameNames::TRANSLATION_FOLDER_ONLINE;
@@ -295,23 +295,24 @@ void CompareWithVersions(const Files& top, const Files& server) {
   if (!known.is_array()) known = templates;
   for (const std::string& name : templates)
     if (std::ranges::count(known, Json(name)) == 0)
-      LogWarning("{} is new: a level with it needs a higher version in content/BundleVersion.txt than {}",
-                 name, GameVersion());
+      LogWarning(
+          "{} is new: before levels use it, increase the version in content/BundleVersion.txt above {}", name,
+          GameVersion());
   // Like the templates, prices in real money are shipped with the game, so warn about changes.
   const Json prices = ParseJsonOrNull(TextOf("billing.json"));
   Json& sold = notes["What costs money in " + GameVersion()];
   if (sold.is_null()) sold = prices;
   if (sold != prices)
     LogWarning(
-        "content/billing.json has changed: players get it only with a higher version in "
-        "content/BundleVersion.txt than {}",
+        "content/billing.json has changed: to publish it to players, increase the version in "
+        "content/BundleVersion.txt above {}",
         GameVersion());
   top.Write(NOTES, notes.dump(2));
 }
 
 bool Copy(const std::string& path, const Files& server, const std::string& name) {
   const std::optional<std::string> content = ReadContent(path);
-  if (!content) LogError("There is no {}", path);
+  if (!content) LogError("{} not found", path);
   return content && server.WriteQuickly(name, *content);
 }
 
@@ -350,7 +351,7 @@ bool ArePathsUnique(const Files& bundles) {
       const std::string path = file.substr(bundle.name.size() + 1);
       const auto [owner, isNew] = owners.emplace(path, bundle.name);
       if (path == "bundle.json" || (isNew && !ReadContent(path))) continue;
-      LogError("{} of the bundle \"{}\" stands in {} too", path, bundle.name,
+      LogError("{} of the bundle \"{}\" also exists in {}", path, bundle.name,
                isNew ? "the game" : owner->second);
       areUnique = false;
       break;  // in a copied bundle, all other files would be reported as well
@@ -399,7 +400,7 @@ bool Publish(const std::filesystem::path& top) {
   std::error_code error;
   if (!std::filesystem::is_symlink(trials, error) && platform.Remove("Development"))
     std::filesystem::create_directory_symlink(PRESENT, trials, error);
-  if (error) LogError("Cannot make the folder Development: {}", error.message());
+  if (error) LogError("Cannot create the link Development: {}", error.message());
   return !error;
 }
 

@@ -58,7 +58,7 @@ def play(level):
 def make(studio, only):
     levels = [level for level in all_levels() if not only or {level.name, level.name.split("/")[0]} & set(only)]
     if not levels:
-        studio.faults.append(f"no level is meant by {' '.join(only)}")
+        studio.faults.append(f"Unknown level: {' '.join(only)}")
     for shape, (size, *sheet) in SHAPES.items():
         folders = studio.each(lambda level: studio.take(re.sub(r"\W", "_", f"{level.name}_{shape}"), play(level), size), levels)
         for moment in MOMENTS:

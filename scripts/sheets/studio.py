@@ -41,7 +41,7 @@ class Studio:
             run = subprocess.run([ROOT / "tests/plays/run", self.program, folder / "play.txt", "--pictures", folder],
                                  env=os.environ | {"LC_ALL": locale}, stdout=log, stderr=log)
         if run.returncode:
-            self.faults.append(f"{name} did not get to its end: see {folder / 'log.txt'}")
+            self.faults.append(f"{name} failed, see {folder / 'log.txt'}")
         return folder
 
     def each(self, work, things):

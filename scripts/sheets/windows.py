@@ -48,4 +48,4 @@ def make(studio, only):
     studio.faults += misfits(takes.values())
     for view in [] if only else VIEWS:
         if unseen := unseen_windows(takes[tour, view] for tour in tours):
-            studio.faults.append(f"No picture ({view}) of {', '.join(unseen)}")
+            studio.faults.append(f"Missing pictures ({view}): {', '.join(unseen)}")

@@ -6,7 +6,7 @@ from functools import lru_cache
 try:
     import numpy as np
 except ImportError:
-    raise SystemExit("The sounds are made with numpy: sudo apt-get install python3-numpy")
+    raise SystemExit("numpy not found, install it with: sudo apt-get install python3-numpy")
 
 RATE = 44100
 TURN = 2 * np.pi

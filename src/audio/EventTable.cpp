@@ -45,7 +45,8 @@ EventSounds ReadEventTables(const std::string& folder) {
     ReadRecord(json, table, reading);
     for (auto& [name, sound] : table.events) {
       if (sound.group.empty()) sound.group = table.group;
-      if (!all.emplace(name, sound).second) LogError("{}: another table has \"{}\" already", file, name);
+      if (!all.emplace(name, sound).second)
+        LogError("{}: event \"{}\" is already defined in another table", file, name);
     }
   }
   return all;

@@ -22,7 +22,7 @@ std::size_t BoardData::IndexOf(int row, int column) const {
   std::size_t index =
       static_cast<std::size_t>(row) * static_cast<std::size_t>(numColumns) + static_cast<std::size_t>(column);
   if (!BoardCoord{row, column}.IsValid(numColumns, numRows) || index >= grid.size())
-    throw std::out_of_range(Format("there is no cell ({0},{1}) on this board", row, column));
+    throw std::out_of_range(Format("cell ({0},{1}) is outside the board", row, column));
   return index;
 }
 

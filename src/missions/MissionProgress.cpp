@@ -139,12 +139,12 @@ MissionRecord RecordOf(const Missions::MissionInfo& info) {
 }
 
 std::string FaultOf(const Missions::MissionInfo& info, const Progression& journey) {
-  if (!info || info.mission->id.empty()) return "it has no id";
-  if (info.character->characterName.empty()) return "its character has no name";
+  if (!info || info.mission->id.empty()) return "missing id";
+  if (info.character->characterName.empty()) return "missing character name";
 
   const std::string& chapter = info.chapter->chapterName;
   const std::vector<int> levels = TargetLevelsOf(info.mission);
-  if (levels.empty()) return "it names no level";
+  if (levels.empty()) return "missing level";
   for (int level : levels)
     if (level < 1 || level > journey.GetNodeCount(chapter))
       return Format("{} has no level {}", chapter, level);
@@ -153,12 +153,12 @@ std::string FaultOf(const Missions::MissionInfo& info, const Progression& journe
   if (!collect) return "";
   // Levels only support one type of mission tile, which has no colour.
   const int missionTile = TileTypeAsset::Get().GetTileByName("MissionTile");
-  if (collect->tileTypesToCollect.size() != 1) return "it must name one kind of tile";
+  if (collect->tileTypesToCollect.size() != 1) return "expected exactly one type of tile";
   const CollectTileConfig& kind = collect->tileTypesToCollect.front();
   if (kind.tileType != missionTile)
-    return Format("no level drops tile {} for it, only {}", kind.tileType, missionTile);
-  if (kind.color != 0) return "its tile has no colour";
-  return kind.count < 1 ? "it must ask for at least one tile" : "";
+    return Format("levels never drop tile {} for missions, only {}", kind.tileType, missionTile);
+  if (kind.color != 0) return "tiles of missions must have colour 0";
+  return kind.count < 1 ? "the number of tiles must be at least 1" : "";
 }
 
 std::vector<Reward> AsRewards(const std::vector<MissionReward>& rewards, const std::string& chapter) {

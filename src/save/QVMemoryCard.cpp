@@ -115,7 +115,7 @@ std::optional<std::string> QVMemoryCard::GetLocalFileContent() {
 }
 
 std::optional<QVSlot> QVMemoryCard::GetDeserializedSlotFromFileContent(const std::string& text) {
-  return SaveGame::ReadSaveSummary(text, "A save to compare");
+  return SaveGame::ReadSaveSummary(text, "The save to compare");
 }
 
 }  // namespace qv

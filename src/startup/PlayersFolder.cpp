@@ -42,13 +42,14 @@ bool MayBecomePlayersFolder(const fs::path& folder) {
   // Ignore services.json, which may have been created before the first start.
   fs::directory_iterator entries(folder, error);
   if (error) {
-    LogError("Nobody can tell what \"{}\" holds: {}", folder.string(), error.message());
+    LogError("Cannot read the folder \"{}\": {}", folder.string(), error.message());
     return false;
   }
   if (std::all_of(begin(entries), end(entries),
                   [](const auto& entry) { return entry.path().filename() == "services.json"; }))
     return true;
-  LogError("\"{}\" holds other things than a player's files: --home wants an empty folder", folder.string());
+  LogError("\"{}\" contains other files: --home needs an empty folder or one with a player's files",
+           folder.string());
   return false;
 }
 

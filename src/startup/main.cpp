@@ -46,23 +46,23 @@ struct Wishes {
   std::vector<Options::Argument> Arguments() {
     using Text = const std::string&;
     return {
-        {"--level", "PLANET/N", "plays this level, such as Drennos/3",
+        {"--level", "PLANET/N", "play this level, e.g. Drennos/3",
          [this](Options&, Text text) { return TakeLevel(text); }},
-        {"--developer", nullptr, "brings console, cheats and the playtest tracker",
+        {"--developer", nullptr, "enable the console, cheats and playtest tracker",
          [this](Options&, Text) { return isDeveloper = true; }},
-        {"--expert", nullptr, "the level is played as an expert's",
+        {"--expert", nullptr, "play the level on expert difficulty",
          [this](Options&, Text) { return isExpert = true; }},
-        {"--autoplay", nullptr, "the level plays itself, and tells how that went",
+        {"--autoplay", nullptr, "play the level automatically and print the result",
          [this](Options&, Text) { return playsItself = true; }},
-        {"--games", "N", "it does that so many times, each with the next seed",
+        {"--games", "N", "number of automatic games, with consecutive seeds",
          [this](Options&, Text text) { return ParseNumber(text, games.count) && games.count > 0; }},
-        {"--lend", "MOVES", "it may go on for so many moves beyond its last",
+        {"--lend", "MOVES", "let automatic games use N moves beyond the limit",
          [this](Options&, Text text) {
            return ParseNumber(text, games.movesToLend) && games.movesToLend >= 0;
          }},
-        {"--soak", "SWAPS", "fires so many swaps at a level without an end",
+        {"--soak", "SWAPS", "stress test: make N swaps in an endless level",
          [this](Options&, Text text) { return ParseNumber(text, swapsToSoak) && swapsToSoak > 0; }},
-        {"--lessons", nullptr, "recorded players get the lessons and the first start",
+        {"--lessons", nullptr, "include lessons and the first start (with --touches)",
          [this](Options&, Text) { return wantsLessons = true; }},
     };
   }
@@ -75,7 +75,7 @@ bool HasContent(bool hasDesktop) {
   constexpr const char* ANY_FILE = "BundleVersion.txt";
   if (ReadContent(ANY_FILE)) return true;
   const std::string text =
-      Format("There is no \"{}\". Start the game by ./play in the project's folder", ContentFile(ANY_FILE));
+      Format("\"{}\" not found. Start the game with ./play in the project folder", ContentFile(ANY_FILE));
   LogError("{}", text);
   if (hasDesktop) Permissions::ShowNow({"Quorvane", text, "OK", ""});
   return false;
@@ -112,11 +112,11 @@ int main(int count, char** arguments) {
   }
   const bool isAutomatic = wishes.AreAutomatic();
   if (isAutomatic && wishes.level == 0) {
-    LogError("Which level? --level tells it");
+    LogError("--autoplay and --soak require --level");
     return 2;
   }
   if (options->home.empty() && Files::Data().Folder().empty()) {
-    LogError("There is no place for the player's files: --home can name one");
+    LogError("No folder found for the player's files, set one with --home");
     return 2;
   }
   if (!options->home.empty() && !MayBecomePlayersFolder(options->home)) return 2;

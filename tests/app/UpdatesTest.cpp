@@ -761,8 +761,8 @@ TEST_F(RemoteConfigurationTest, FilesReplaceSectionsAndInvalidOnesAreSkipped) {
   server.Write("Pelmar/pack/p.zip",
                ZipOf({{"costHardCoinsPerTime.json", R"({"costHardCoinsPerTime": [{"time": 5, "cost": 77}]})"},
                       {"../settings.json", R"({"MaxLives": 1})"}}));
-  for (const char* error : {"the remote StoreData", "mapNodesSettings", "no levels", "no \"chapter\"",
-                            "cannot be called", "uid must be", "odd: "})
+  for (const char* error : {"the remote StoreData", "mapNodesSettings", "no levels", "missing \"chapter\"",
+                            "invalid file name", "invalid uid", "odd: "})
     ExpectError(error);
   Boot();
   EXPECT_EQ(InPlay().maxLives, 3);

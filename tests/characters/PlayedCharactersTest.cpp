@@ -80,7 +80,7 @@ TEST_P(EveryLevelTest, CanBePlayedToTheEnd) {
     for (int seed = first; seed < first + seeds; ++seed) {
       SCOPED_TRACE(Format("{} {}, seed {}", chapter, number, seed));
       const int listener = Log::Listen([](LogKind kind, const std::string& line) {
-        if (kind == LogKind::FAILURE || line.starts_with("The scene goes without")) ADD_FAILURE() << line;
+        if (kind == LogKind::FAILURE || line.starts_with("Cannot add \"")) ADD_FAILURE() << line;
       });
       world.random.Seed(static_cast<std::uint64_t>(seed));
       Choose(chapter, number, seed % 4 == 3 ? BlackBoard::Expert : BlackBoard::Normal);

@@ -138,25 +138,25 @@ TEST_F(LevelsIndexTest, LooksUpChapterInformation) {
 }
 
 TEST_F(LevelsIndexTest, RejectsUnplayableLevels) {
-  ExpectError("Levels.json, A, level 1: puzzle[0]: \"objectives\" is missing");
+  ExpectError("Levels.json, A, level 1: puzzle[0]: missing field \"objectives\"");
   EXPECT_FALSE(Read(R"({"puzzle": [{"characters": []}]})"));
-  ExpectError("puzzle[0].objectives.Component: there is no goal of this name");
+  ExpectError("puzzle[0].objectives.Component: unknown goal");
   EXPECT_FALSE(ReadGoal("Component", "{}"));
-  ExpectError("\"scoreTier\" is missing");
+  ExpectError("missing field \"scoreTier\"");
   EXPECT_FALSE(ReadGoal(goals + "WinScoreSerializer", "{}"));
   ExpectError("\"tilesWillFlyToUI\" is shorter");
   EXPECT_FALSE(
       ReadGoal(goals + "WinDestroyTilesSerializer", R"({"destroyTiles": [)" + Entry(7, false, 0, 0) + "]}"));
-  ExpectError("this goal cannot be played");
+  ExpectError("invalid goal");
   for (const std::string& unknown : {Entry(999, false, 0, 5), Entry(-1, false, 0, 5), Entry(0, true, 999, 5)})
     EXPECT_FALSE(ReadGoal(goals + "WinDestroyTilesSerializer",
                           R"({"tilesWillFlyToUI": [true], "destroyTiles": [)" + unknown + "]}"))
         << unknown;
-  ExpectError("is no name of a layout");
+  ExpectError("invalid layout name");
   EXPECT_FALSE(Read(R"({"description": "../Json/Configuration"})"));
   ExpectError("no character \"Nobody\"");
   EXPECT_FALSE(Read(R"({"puzzle": [{"characters": [{"prefab": "Nobody"}], "objectives": {}}]})"));
-  ExpectError("there is no \"B\"");
+  ExpectError("missing \"B\"");
   EXPECT_FALSE(LevelDataController::GetCoreMemory(Index({}), "B", 0));
   EXPECT_FALSE(LevelDataController::GetCoreMemory(Index({}), "..", 0));
 }

@@ -122,7 +122,7 @@ TEST_P(EachAppStore, KeepsReceiptOpenUntilProductIsKnown) {
 
 TEST_P(EachAppStore, KeepsTemporarilyUnreadableReceipts) {
   constexpr const char *RECEIPTS = "Billing/receipts.json", *ELSEWHERE = "Billing/elsewhere";
-  ExpectError("receipts.json\" cannot be read");
+  ExpectError("receipts.json\", so it will not be overwritten");
   PlayerSave::Save();
   AppStore().conduct = Counterpart::BREAKS_OFF;
   Payments().PurchaseStoreProduct("gems_280", false);
@@ -204,7 +204,7 @@ TEST_F(PaymentsTest, GrantsOnlyPendingPurchaseOfAnotherInstallation) {
 TEST_F(PaymentsTest, KeepsPurchasesOpenWhileDeviceIdIsUnreadable) {
   AppStore().Purchase(nullptr, "gems_50", world.Get<Device>().Id(), {});
   Step(2);
-  ExpectError("\"device-id\" cannot be read");
+  ExpectError("Cannot read \"device-id\"");
   Files::Data().Move("device-id", "kept");
   std::filesystem::create_symlink("device-id", Files::Data().Folder() / "device-id");
   Restart();

@@ -304,7 +304,7 @@ TEST_F(LevelFlowTest, LastMoveCanFinishABoard) {
 }
 
 TEST_F(LevelFlowTest, LevelWithoutBoardsReportsFailure) {
-  ExpectError("there is no");
+  ExpectError("level 99 not found");
   ExpectError("The level cannot be played");
   TestServices services;
   services.isLoadingScreenShown = true;

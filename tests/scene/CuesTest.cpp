@@ -151,7 +151,7 @@ TEST_F(CuesTest, SceneryReactsOncePerGoalPercentage) {
       {"normalizedPercentage": 1, "parameterKey": "WinType", "parameterValue": "5"}]}]})");
   Animator& animator = *fortress.Find<Animator>();
   animator.SetEnabled(false);
-  ExpectError("no whole number");
+  ExpectError("not an integer");
   fortress.Find<WinPercentageReactor>()->InitComponent();
   EXPECT_EQ(animator.Get("WinType"), 1);
   while (Match3Manager::Instance()->WinConditions()->CalculateObjectiveProgress() < 0.02f) {

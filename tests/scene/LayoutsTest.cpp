@@ -94,7 +94,7 @@ TEST_F(LayoutsTest, EveryLayoutIsVisibleAndCelebratesWin) {
       for (const Onlooker* actor : world.FindAll<Onlooker>()) EXPECT_EQ(actor->myAnimator->State(), "Win");
       SaveScreenshots(level.layoutPrefab + "_win");
     }
-  EXPECT_FALSE(IsLogged("The scene goes without"));
+  EXPECT_FALSE(IsLogged("Cannot add"));
 }
 
 TEST_F(LayoutsTest, BoardCharactersFitCellsInEveryWindow) {
@@ -128,9 +128,9 @@ TEST_F(LayoutsTest, InvalidLayoutFallsBackToEmptyWorld) {
   struct Case {
     const char *chapter, *name, *why;
   };
-  for (const Case& bad : {Case{"Vellumor", "Nowhere", "no such template"},
-                          Case{"Drennos", "../puppets/KR6", "not the name of a template"},
-                          Case{"Vellumor", "snow", "no layout with a camera"}}) {
+  for (const Case& bad : {Case{"Vellumor", "Nowhere", "does not contain it"},
+                          Case{"Drennos", "../puppets/KR6", "invalid template name"},
+                          Case{"Vellumor", "snow", "not a layout with a camera"}}) {
     SCOPED_TRACE(bad.name);
     log.clear();
     Open(bad.chapter, 1, [&](Level& level) { level.layoutPrefab = bad.name; });
@@ -144,7 +144,7 @@ TEST_F(LayoutsTest, MissingBundleFallsBackToEmptyWorld) {
   AssetBundleDownloadManager::Current().SetSourceAssetBundleURL("http://127.0.0.1:9/");
   Open("Vellumor", 1);
   EXPECT_EQ(Layout().Object().name, "EmptyWorld");
-  EXPECT_TRUE(IsLogged("\"layouts/vellumor\" did not come"));
+  EXPECT_TRUE(IsLogged("\"layouts/vellumor\" could not be loaded"));
 }
 
 TEST_F(LayoutsTest, OnlookersReactToGameEvents) {
@@ -216,7 +216,7 @@ TEST_F(LayoutsTest, CharactersArePlacedAndChangeLayersForBoosters) {
       level.puzzle[1].characters.push_back(entry);
     }
   });
-  EXPECT_TRUE(IsLogged("goes without \"nobody-character\""));
+  EXPECT_TRUE(IsLogged("Cannot add \"nobody-character\""));
   EXPECT_FALSE(IsLogged("0_none"));
   const TestBehaviour* behaviour = world.Find<TestBehaviour>();
   ASSERT_TRUE(behaviour);
@@ -243,7 +243,7 @@ TEST_F(LayoutsTest, LateActorCelebratesAndMissingActorIsIgnored) {
   StepUntil([&] { return late.Loaded(); });
   missing.Trigger("Hop");
   EXPECT_FALSE(missing.Loaded());
-  EXPECT_TRUE(IsLogged("goes without \"Nobody\""));
+  EXPECT_TRUE(IsLogged("Cannot add \"Nobody\""));
   Engine().ChangeStateToWinGame();
   StepUntil([&] { return StateOf("J6W3Watching") == "Win"; }, 2);
 }

@@ -206,7 +206,7 @@ TEST_F(CloudTest, FunnelContinuesFromChosenSave) {
 }
 
 TEST_F(CloudTest, SetsAsideDamagedSavesAndKeepsUnknownFormats) {
-  ExpectError("SaveGame.dat\" is damaged and is set aside");
+  ExpectError("SaveGame.dat\" is damaged, renaming it");
   Boot();
   int gems = 7;
   SaveGems(gems);
@@ -336,7 +336,7 @@ TEST_F(CloudTest, ReportsLostAchievementsAgain) {
   const std::string first = AchievementController::IdOf(Drennos_MapComplete);
   const std::string second = AchievementController::IdOf(Vellumor_MapComplete);
   ExpectError("achievements.json\" is damaged");
-  ExpectError("achievements.json\" cannot be read");
+  ExpectError("achievements.json\", so it will not be overwritten");
   Boot();
   earn("Drennos");
   StepSeconds(1);

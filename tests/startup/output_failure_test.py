@@ -77,7 +77,7 @@ class OutputFailureTest(unittest.TestCase):
     def test_reports_missing_display(self):
         run = subprocess.run(self.command([]), env=ENVIRONMENT, stderr=subprocess.PIPE, text=True, timeout=100)
         self.assertEqual(run.returncode, 1, run.stderr)
-        self.assertIn("there is no display", run.stderr.splitlines()[-1])
+        self.assertIn("no display found", run.stderr.splitlines()[-1])
 
     @unittest.skipUnless(shutil.which("Xvfb"), "Xvfb is not installed")
     def test_draws_without_glx(self):

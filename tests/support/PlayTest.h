@@ -22,7 +22,7 @@ class PlayTest : public TestWorld {
   void Play(const std::vector<std::string>& pictures) {
     Load(pictures);
     if (!StepUntil([this] { return logic->IsMatch3EngineInitialized(); }))
-      throw std::runtime_error("the level has not been loaded");
+      throw std::runtime_error("the level could not be loaded");
     level->Start();
   }
   void Play(const std::string& picture) { Play(std::vector{picture}); }

@@ -60,7 +60,7 @@ class AtlasTest(unittest.TestCase):
             with self.subTest(settings):
                 run = self.draw({"dot": drawing(5, 5)}, settings)
                 self.assertEqual(run.returncode, 1)
-                self.assertRegex(run.stderr, 'shapes/atlas.json: there is no setting "(unitPerWorldUnit|bordr)"')
+                self.assertRegex(run.stderr, 'shapes/atlas.json: unknown setting "(unitPerWorldUnit|bordr)"')
 
 
 if __name__ == "__main__":

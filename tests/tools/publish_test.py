@@ -68,8 +68,8 @@ class PublishTest(unittest.TestCase):
             ],
             [
                 ("Json/Configuration.json", r'"MaxLives": \d+', '"MaxLives": 0', r"Configuration\.json: .*lives"),
-                ("Pelmar/Resources.json", '"to": "20', '"to": "19', r"Resources\.json: starfall: it ends before it begins"),
-                (texts + "links.csv", "\nhalvix_website,", "\nhalvix_site,", "no whole table"),
+                ("Pelmar/Resources.json", '"to": "20', '"to": "19', r'Resources\.json: starfall: "to" must be later than "from"'),
+                (texts + "links.csv", "\nhalvix_website,", "\nhalvix_site,", "incomplete or invalid table"),
                 (planet + "scenes/Vellumor.json", '"MapController"', '"MapControler"', r"Vellumor\.json: .*MapControler"),
             ],
             [
@@ -96,15 +96,15 @@ class PublishTest(unittest.TestCase):
         shutil.copy(self.content / "audio/UI/level.json", self.content / "audio/UI/level (copy).json")
         (self.content / "Localization/hub.csv").rename(self.content / "Localization/hub.CSV")
         self.assertRejected(*(rf"{name}\{ending}: .*{name} \(copy\)\{ending}" for name, ending in copies.items()),
-                            r"UI/level\.json: another table", r"hub\.CSV: ")
+                            r"UI/level\.json: .* already defined in another table", r"hub\.CSV: ")
 
     def test_rejects_invalid_settings_with_their_position(self):
         for name, old, new, place in [
             ("services.json", '"no"', "false", '"restrictedProfile"'),
             ("services.json", '"play money"', '"a secret', "parse error at line (?!.*secret)"),
-            ("services.json", '"contentServer":', '"contentSevrer":', 'there is no "contentServer"'),
+            ("services.json", '"contentServer":', '"contentSevrer":', 'missing "contentServer"'),
             ("fonts.json", '",', '"', "parse error at line"),
-            ("fonts.json", '"usual": {', '"usaul": {', 'there is no "usual/files"'),
+            ("fonts.json", '"usual": {', '"usaul": {', 'missing "usual/files"'),
             ("mixer.json", "{}", "", "parse error at line"),
         ]:
             path = self.content / name
@@ -120,14 +120,14 @@ class PublishTest(unittest.TestCase):
         version.unlink()
         for text in "v1.1", "2":
             version.write_text(text)
-            self.assertRejected(rf'^Error: BundleVersion\.txt: .*, not "{text}"\n$')
+            self.assertRejected(rf'^Error: BundleVersion\.txt: .*, got "{text}"\n$')
         version.write_text("1.1\n")
         self.assertEqual(self.publish(), (0, ""))
 
     def test_rejects_copied_bundles(self):
         original = self.content / "bundles/characters/vellumor"
         shutil.copytree(original, f"{original} (copy)")
-        self.assertRejected(r'^.*"characters/vellumor" stands in characters/vellumor \(copy\) too\n$')
+        self.assertRejected(r'^.*"characters/vellumor" also exists in characters/vellumor \(copy\)\n$')
 
     def test_rejects_references_to_bundles_that_are_not_open(self):
         sales = self.content / "bundles/promotions"
@@ -149,7 +149,7 @@ class PublishTest(unittest.TestCase):
         with zipfile.ZipFile(path, "w") as pack:
             for each, layout in levels.items():
                 pack.writestr(each, layout)
-        self.assertRejected(f"levels/Drennos/{name}: " + r"boards\[0\]: a board has 1 to 7 colours")
+        self.assertRejected(f"levels/Drennos/{name}: " + r"boards\[0\]: the number of colours must be between 1 and 7")
 
     def test_rejects_unknown_tile_values_with_their_location(self):
         path = self.content / "levels/drennosLevels.zip"
@@ -175,7 +175,7 @@ class PublishTest(unittest.TestCase):
         shutil.copytree(self.content / "Promotion/starfall", self.content / "Promotion/copy")
         path.write_text(json.dumps(sales | {"now": own, "again": own, "copy": own | {"uid": "copy"}}))
         self.assertRejected(*(rf"Resources\.json: {key}: [^/]*{key}" for key in mistakes), r"again: another sale .*starfall",
-                            r"copy/sale\.json has the uid of another sale")
+                            r"copy/sale\.json has the same uid as another sale")
 
     def test_unreadable_remote_values_are_rejected(self):
         path = self.content / "Pelmar/Resources.json"
@@ -255,7 +255,7 @@ class PublishTest(unittest.TestCase):
     def assertWarned(self, version=r"\d+"):
         code, output = self.publish()
         self.assertEqual(code, 0)
-        self.assertRegex(output, rf"prices and settings have changed: .*content/Json/Configuration\.json than {version}\n")
+        self.assertRegex(output, rf"prices and settings have changed: .*content/Json/Configuration\.json above {version}\n")
 
 
 unittest.main(argv=sys.argv[:1])

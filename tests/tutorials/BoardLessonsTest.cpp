@@ -129,7 +129,7 @@ TEST_P(EveryLessonTest, CanBeCompletedAndReleasesTheBoard) {
     Do("follow");
     ExpectBoardRestored();
     EXPECT_TRUE(Tutorials().HasBeenExecutedTutorialItem(names.front()));
-    EXPECT_EQ(CountLogLines("lesson teaches") + CountLogLines("The lesson "), 0);
+    EXPECT_EQ(CountLogLines("lesson shows a swap") + CountLogLines("The lesson "), 0);
   }
 }
 
@@ -152,7 +152,7 @@ TEST_F(BoardLessonsTest, OpeningLevelHasALessonForEachBoard) {
     EXPECT_EQ(Match3Manager::Instance()->ActiveBoard()->levelPosition, board);
     Do("follow");
   }
-  EXPECT_EQ(CountLogLines("lesson teaches"), 0);
+  EXPECT_EQ(CountLogLines("lesson shows a swap"), 0);
 }
 
 TEST_F(BoardLessonsTest, ShipButtonIsExplainedWhenItAppears) {
@@ -178,7 +178,7 @@ TEST_F(BoardLessonsTest, LessonEndsWithItsBoard) {
     EXPECT_EQ(Tutorials().CurrentItem()->ItemId, next);
   }
   Do("follow");
-  EXPECT_EQ(CountLogLines("lesson teaches"), 0);
+  EXPECT_EQ(CountLogLines("lesson shows a swap"), 0);
 }
 
 TEST_F(BoardLessonsTest, GuideIsHiddenInSceneryWhileTeaching) {
@@ -452,7 +452,7 @@ TEST_F(BoardLessonsTest, SwapLessonIsSkippedIfItsTilesChanged) {
   world.Instantiate(*FindTemplate("templates/tutorials/drennos/CrystalBomb"));
   Do("await any lesson");
   ExpectBoardRestored();
-  EXPECT_GT(CountLogLines("lesson teaches"), 0);
+  EXPECT_GT(CountLogLines("lesson shows a swap"), 0);
 }
 
 TEST_F(BoardLessonsTest, SwapIsPlantedAgainAfterExplosion) {
@@ -514,23 +514,23 @@ TEST_F(BoardLessonsTest, ItemsWithInvalidTargetsEndImmediately) {
   PlayTutorial({R"({"is": "HighlightCharacterTutorialItem", "characterName": "Nobody"})"});
   ExpectError("Nobody else doesn't exists");
   PlayTutorial({R"({"is": "SetCharacterTurnTutorialItem", "characterName": "Nobody else"})"});
-  ExpectError("no such booster");
+  ExpectError("booster not found");
   PlayTutorial({R"({"is": "ActivatePowerUpTutorialItem", "powerUp": 40})"});
   for (const char* item : {"LockAllAndUnlockTilesTutorialItem", "HighlightTilesTutorialItem"}) {
-    ExpectError("names only cells");
+    ExpectError("all of its cells are missing");
     PlayTutorial({Format(R"({"is": "{}", "tiles": [{"row": 40, "col": 0}]})", item)});
     ExpectBoardRestored();
   }
-  ExpectError("makes no match");
+  ExpectError("did not make a match");
   PlayTutorial(
       {R"({"is": "MatchBoardTutorialItem", "tutorialBoardConfig": {"hasAutoCorrectNeighborTiles": true,
              "tutorialTiles": [{"row": 5, "col": 5}], "tutorialTileToMove": {"row": 2, "col": 2, "dir": "Down"}}})"});
-  Do("error makes no match\nfollow");
+  Do("error did not make a match\nfollow");
   ExpectBoardRestored();
 
   Open("Drennos", 3, false);
   ASSERT_TRUE(GetBoardPiece(0, 2)->IsEmpty());
-  ExpectError("names only cells");
+  ExpectError("all of its cells are missing");
   PlayTutorial({R"({"is": "LockAllAndUnlockTilesTutorialItem", "tiles": [{"row": 0, "col": 2}]})"});
   ExpectBoardRestored();
 }

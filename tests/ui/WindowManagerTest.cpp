@@ -193,7 +193,7 @@ TEST_F(WindowManagerTest, DamagedWindowsDoNotLockInput) {
   Record(Q).effect = "templates/no effect";
   FindTemplate<Animator>("templates/windows/base/screen")->graph = nullptr;
   ExpectError("PausePopup has no template");
-  ExpectError("is no effect");
+  ExpectError("is not a screen effect");
   Begin();
   for (WindowId id : {P, B, Q}) Open(id);
   EXPECT_THAT(Popups(), ElementsAre(Q));
@@ -361,8 +361,8 @@ TEST_F(WindowManagerTest, ReportsMissingAndWrongParameters) {
   EXPECT_EQ(given.Find<float>(1), nullptr);
   EXPECT_EQ(given, WindowViewConfiguration(given));
   EXPECT_NE(given, WindowViewConfiguration::With("text", 3, std::vector<Incomparable>()));
-  ExpectError("parameter 1, but was given something else");
-  ExpectError("parameter 3, but was given none");
+  ExpectError("parameter 1, but got another type");
+  ExpectError("parameter 3, but got none");
   EXPECT_FALSE(given.Get<float>(1) || given.Get<int>(3));
 }
 

@@ -25,7 +25,7 @@ class Legend:
         self.meanings = {}
         for name in files:
             if place.expect(name, str) not in content.signs:
-                place.unknown("file of signs", name, content.signs)
+                place.unknown("signs file", name, content.signs)
             self.add(*content.signs[name])
         self.add(own, place / "legend")
 
@@ -38,7 +38,7 @@ class Legend:
 
     def meaning(self, sign, place):
         if place.expect(sign, str) not in self.meanings:
-            place.refuse(f'nothing is known of the sign "{sign}"')
+            place.refuse(f'unknown sign "{sign}"')
         return self.meanings[sign]
 
 
@@ -65,7 +65,7 @@ def on_patch(controller, cells, place):
                 "@right": right, **sizes}
     is_rectangle = len(cells) == (bottom - top + 1) * (right - left + 1)
     if not is_rectangle and any(isinstance(value, str) and value in sizes for value in walk(controller)):
-        place.refuse("these signs must make a rectangle")
+        place.refuse("these signs must form a rectangle")
 
     def filled(value):
         if isinstance(value, dict):
@@ -106,7 +106,7 @@ class DrawnBoard:
         files = as_list(sheet.get("uses", [] if "legend" in sheet and name not in content.signs else name))
         rows = self.rows_of(sheet.get("drawing"), place)
         if len(rows) != self.height or max(map(len, rows)) > self.width:
-            place.refuse(f"the board has {self.height} rows of {self.width} signs")
+            place.refuse(f"expected {self.height} rows of up to {self.width} signs")
         self.draw(rows, Legend(content, files, sheet.get("legend", {}), place), UNTOUCHED, place)
 
     def draw(self, rows, legend, untouched, place):

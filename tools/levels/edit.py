@@ -22,7 +22,7 @@ def levels(content, chapter):
     before = sum(content.nodes[each] for each in maps[:maps.index(chapter)]) if chapter in maps else 0
     files = pack.files_by_number(content.levels / chapter)
     if not files:
-        Place(content.levels).refuse(f'there is no chapter "{chapter}"')
+        Place(content.levels).refuse(f'unknown chapter "{chapter}"')
     return [f"Level {before + number}: {path.stem}" for number, path in sorted(files.items())]
 
 
@@ -30,7 +30,7 @@ def lessons(content, chapter):
     """Lists the tutorials that a chapter's levels can use, with their files."""
     folder = content.levels.parent
     lines = [f"{name}: {path.relative_to(folder)}" for name, path in content.lessons_of(chapter).items()]
-    return lines or Place(folder).refuse(f'there are no lessons for "{chapter}"')
+    return lines or Place(folder).refuse(f'no lessons found for "{chapter}"')
 
 
 def characters(content):
@@ -113,7 +113,7 @@ def scores(content, table):
             continue  # this goal already determines the progress bar
         path.write_text(with_score(text, whole, f'"scoreTarget": {score}'), "utf-8")
         lines.append(f"{path.name}: {score}")
-    return lines or Place(Path(table)).refuse("there are no scores of scripts/measure-levels here")
+    return lines or Place(Path(table)).refuse("no scores found, expected the output of scripts/measure-levels")
 
 
 def enum_file_class(class_name, enums):

@@ -110,7 +110,7 @@ class Records:
     def entry(self, name, number, place):
         """Returns the record for a number of tiles of a colour or type."""
         if place.expect(name, str) not in self.content.colors + self.content.types:
-            place.unknown("colour or kind of tile", name, self.content.colors + self.content.types)
+            place.unknown("colour or tile type", name, self.content.colors + self.content.types)
         is_color = name in self.content.colors
         kind, color = (0, self.content.color(name, place)) if is_color else (self.content.type(name, place), 0)
         picture = self.content.color_pictures.get(color) if is_color else self.content.type_pictures.get(kind)
@@ -130,7 +130,7 @@ class Records:
         counted = {"collect": GOALS + "WinCollectSerializer", "sequence": GOALS + "WinCollectSequentialSerializer",
                    "drop": "QVDropWinSerializer"}
         if name in (*counted, "destroy") and wish in ({}, []):
-            place.refuse("this goal asks for nothing")
+            place.refuse("this goal is empty")
         if name in counted:
             entries = self.entries(wish, place)
             if any(entry["tileColor"] > board["colors"] for entry in entries):
@@ -172,9 +172,9 @@ class Records:
         if "collects" in character:
             entries = self.entries(character.pop("collects"), place / "collects")
             if not key:
-                place.refuse(f'"{name}" collects nothing')
+                place.refuse(f'"{name}" does not support "collects"')
             if key == "destroyTilePair" and len(entries) != 1:
-                place.refuse(f'"{name}" collects one colour or kind of tile')
+                place.refuse(f'"{name}" can only collect one colour or tile type')
             character[key] = entries[0] if key == "destroyTilePair" else entries
         if key and not character.get(key):
             place.refuse(f'"{name}" needs "collects"')

@@ -10,7 +10,7 @@ TEXT_OR_COMMENT = re.compile(r'("(?:[^"\\\n]|\\.)*")|//.*')
 # Files that editors, file managers, office programs and git create beside a file that is being edited.
 # cmake/Files.cmake and src/platform/content/ContentFolder.cpp have the same list.
 LEFTOVER = re.compile(r"\..*|#.*#|.*~|Thumbs\.db|.*\.(orig|rej|bak)")
-KINDS = {dict: "an object", list: "a list", str: "a text", int: "a whole number", bool: "true or false"}
+KINDS = {dict: "an object", list: "an array", str: "a string", int: "an integer", bool: "true or false"}
 
 # The keys for which a name can be used instead of a number.
 COLOR_KEYS = {"tileColor", "specificColor"}
@@ -40,17 +40,17 @@ class Place:
 
     def unknown(self, what, name, known):
         near = difflib.get_close_matches(str(name), list(known), 1)
-        self.refuse(f'there is no {what} "{name}"' + (f'; perhaps "{near[0]}"' if near else ""))
+        self.refuse(f'unknown {what} "{name}"' + (f', did you mean "{near[0]}"?' if near else ""))
 
     def expect(self, value, *kinds):
         if type(value) not in kinds:
-            self.refuse(f"{' or '.join(KINDS[kind] for kind in kinds)} was expected, not {json.dumps(value)}")
+            self.refuse(f"expected {' or '.join(KINDS[kind] for kind in kinds)}, got {json.dumps(value)}")
         return value
 
     def amount(self, value):
         """Checks that the value is at least 1, because a goal of 0 would be met before the first move."""
         if self.expect(value, int) < 1:
-            self.refuse(f"{value} is too few")
+            self.refuse(f"{value} is out of range, expected at least 1")
         return value
 
     def only(self, record, keys):
@@ -73,7 +73,7 @@ def read(path):
         names = [name for name, _ in pairs]
         for name in names:
             if names.count(name) > 1:
-                Place(path).refuse(f'"{name}" is said twice')
+                Place(path).refuse(f'duplicate key "{name}"')
         return dict(pairs)
 
     try:
@@ -153,7 +153,7 @@ class Content:
         return self.number(name, self.colors, "colour", place)
 
     def type(self, name, place):
-        return self.number(name, self.types, "kind of tile", place)
+        return self.number(name, self.types, "tile type", place)
 
     def template(self, name, place):
         if place.expect(name, str) not in self.templates:

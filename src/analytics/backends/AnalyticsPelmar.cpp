@@ -252,7 +252,7 @@ void AnalyticsPelmar::Init(AnalyticsManager& _manager) {
 void AnalyticsPelmar::Report(const Reports::Any& report) { std::visit(Table{*this}, report); }
 
 MarketingSdk& AnalyticsPelmar::SDK() const {
-  if (!pelmar) throw std::logic_error("the marketing service is not there");
+  if (!pelmar) throw std::logic_error("the marketing service is not initialised");
   return *pelmar;
 }
 

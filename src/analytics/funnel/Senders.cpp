@@ -85,7 +85,7 @@ void UIButtonFTUEAnalyticsEventSender::WhenCreated() {
   if (Button* button = Object().Find<Button>())
     SendOn(button->onClick);
   else
-    LogError("{} has no button to listen to", Object().name);
+    LogError("{} has no Button component", Object().name);
 }
 
 void LoadingScreenStartFTUEAnalyticsSender::Describe(ClassDescription& is) {

@@ -23,7 +23,7 @@ AnalyticsWrapperController* AnalyticsWrapperController::Current() {
 
 void AnalyticsWrapperController::InitComponent() {
   if (ready) return;
-  if (!context->analyticsManager) return LogWarning("The analytics have no manager, and stay silent");
+  if (!context->analyticsManager) return LogWarning("Missing analytics manager, no analytics will be sent");
   Contain("the analytics", [this] {
     context->analyticsManager->Init();
     ready = true;

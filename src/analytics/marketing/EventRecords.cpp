@@ -43,7 +43,7 @@ CustomEntries::CustomEntries(const Json& entries) : entries(std::make_shared<con
 void CustomEntries::AddTo(Json& payload) const {
   if (!entries) return;
   for (const auto& [key, value] : entries->items()) {
-    if (payload.contains(key)) throw std::invalid_argument(Format("the key \"{}\" twice", key));
+    if (payload.contains(key)) throw std::invalid_argument(Format("duplicate key \"{}\"", key));
     payload[key] = value;
   }
 }

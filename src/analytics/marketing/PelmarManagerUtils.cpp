@@ -97,7 +97,7 @@ std::string PelmarManagerUtils::RSAEncrypt(const std::string& pemStreamText, con
   std::string publicKey = Unwrapped(pemStreamText);
   if (publicKey.starts_with(PEM_HEADER)) publicKey = Unwrapped(publicKey);
   if (const auto encrypted = EncryptFor(publicKey, key)) return ToBase64(*encrypted);
-  LogError("### PelmarManagerUtils::RSAEncrypt: this is no public RSA key");
+  LogError("### PelmarManagerUtils::RSAEncrypt: invalid public RSA key");
   return "";
 }
 

@@ -95,7 +95,7 @@ Routine QELNetworkRequest::PostQueue() {
 Routine QELNetworkRequest::Post(QELRecord record) {
   const std::string address = getHostURL();
   if (address.empty()) co_return;
-  if (!MayCarrySecrets(address)) co_return LogWarning("No analytics are sent to an address without HTTPS");
+  if (!MayCarrySecrets(address)) co_return LogWarning("No analytics sent: the server address must use HTTPS");
 
   record.emplace_back("api_sig", _signatureFromPostData(record));
   WebRequest request(address, FormOf(record), Format("multipart/form-data; boundary={}", multipartSeparator));
@@ -108,7 +108,7 @@ Routine QELNetworkRequest::Post(QELRecord record) {
   if (!hasArrived || request.Answer().empty())
     QELAnalyticsHelper::Log("Errr in WWW request:" + request.Error());
   else if (!ParseNumber<int>(request.AnswerHeader("content-length")))
-    QELAnalyticsHelper::Log("Errr in WWW response: it does not tell its length");
+    QELAnalyticsHelper::Log("Errr in WWW response: missing content length");
   QELAnalyticsHelper::Log("WWW request is posted");
 }
 

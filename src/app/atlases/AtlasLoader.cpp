@@ -19,7 +19,7 @@ void AtlasLoader::Describe(ClassDescription& is) {
 const AtlasLoader& AtlasLoader::InPlay() {
   if (const QVManager* root = QVManager::Current(); root && root->atlasLoader) return *root->atlasLoader;
   const AtlasLoader* builtIn = FindTemplate<AtlasLoader>(PATH);
-  if (!builtIn) throw std::logic_error(Format("there is no \"{}\"", PATH));
+  if (!builtIn) throw std::logic_error(Format("template \"{}\" not found", PATH));
   return *builtIn;
 }
 

@@ -26,7 +26,7 @@ void SpriteSet::Describe(ClassDescription& is) {
 // Reports missing atlases. This also loads the others while the bundle that contains them is still open.
 void SpriteSet::Check(Reading& reading) {
   for (const std::string& name : atlases)
-    if (!Resources::All().Find<SpriteAtlas>(name)) reading.Complain("there is no atlas \"{}\"", name);
+    if (!Resources::All().Find<SpriteAtlas>(name)) reading.Complain("atlas \"{}\" not found", name);
 }
 
 const Sprite* SpriteSet::Find(std::string_view name) const {

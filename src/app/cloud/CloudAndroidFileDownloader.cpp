@@ -25,7 +25,8 @@ std::string Recoded(std::string text, const char* from, const char* to) {
   char *source = text.data(), *target = result.data();
   std::size_t left = text.size(), room = result.size();
   const iconv_t converter = iconv_open(to, from);
-  if (converter == reinterpret_cast<iconv_t>(-1)) throw std::runtime_error("The system knows no UTF-16");
+  if (converter == reinterpret_cast<iconv_t>(-1))
+    throw std::runtime_error("The system does not support UTF-16");
   iconv(converter, &source, &left, &target, &room);
   iconv_close(converter);
   result.resize(left == 0 ? result.size() - room : 0);

@@ -38,7 +38,8 @@ void CloudManager::InitComponent() {
 }
 
 void CloudManager::GenerateCloudDownloaderGlentEditor() {
-  if (loadingSaveGame || savingSaveGame) throw std::logic_error("[CloudManager] The transfer is at work");
+  if (loadingSaveGame || savingSaveGame)
+    throw std::logic_error("[CloudManager] Another transfer is in progress");
   cloudDownloader = std::make_unique<CloudSimulatedFileDownloader>();
 }
 

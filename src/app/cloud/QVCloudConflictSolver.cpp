@@ -17,7 +17,7 @@ namespace {
 std::optional<QVSlot> SummaryOf(const std::string& text) {
   if (text.empty()) return std::nullopt;
   if (auto summary = QVMemoryCard::GetDeserializedSlotFromFileContent(text)) return summary;
-  return SaveGame::ReadSave(text, "A save to compare", GameLevels::InPlay);
+  return SaveGame::ReadSave(text, "The save to compare", GameLevels::InPlay);
 }
 
 void KeepConflictPopupOpen(const DataConflictPopupInfo& saves) {

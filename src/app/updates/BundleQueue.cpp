@@ -40,7 +40,7 @@ void BundleQueue::LoadBundles(const std::vector<std::string>& names) {
     return;
   }
   if (!host.GetWorld().Get<Connection>().CanReach(url))
-    return AssetBundleDownloadManager::OnAssetBundleError("Manifest", "There is no network");
+    return AssetBundleDownloadManager::OnAssetBundleError("Manifest", "No network connection");
   const std::string next = listToDownload.front();
   if (!HasSpaceFor(next)) return;
 

@@ -108,7 +108,7 @@ std::optional<int> LocalTranslationVersion() {
 // again. If any built-in texts are missing, stores version 0, which also causes a new download.
 void KeepTranslationVersion(int version, std::size_t missing) {
   if (missing > 0)
-    LogWarning("translations.csv lacks {} of the game's texts, so it is fetched again", missing);
+    LogWarning("translations.csv is missing {} of the game's texts, downloading it again", missing);
   ExternalDataController::SaveDataInPath(TRANSLATION_FOLDER, TRANSLATION_VERSION,
                                          ToText(missing > 0 ? 0 : version));
 }

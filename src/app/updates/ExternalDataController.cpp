@@ -108,7 +108,7 @@ std::string ExternalDataController::LoadDataInPath(const std::string& folder, co
                                                    std::error_code& error) {
   std::optional<std::string> text = Files::Data().Read(folder + fileName, error);
   if (error)
-    LogError("\"{}{}\" cannot be read: {}", folder, fileName, error.message());
+    LogError("Cannot read \"{}{}\": {}", folder, fileName, error.message());
   else if (!text)
     Debug::Log("No existe el fichero: " + folder + fileName);
   return std::move(text).value_or("");

@@ -72,7 +72,7 @@ struct PackNote {
 // Returns nothing if the note is damaged. Sets error if it exists but cannot be read.
 std::optional<PackNote> ReadNote(const std::string& file, std::error_code& error) {
   const std::optional<std::string> text = Files::Data().Read(file, error);
-  if (error) LogError("The update \"{}\" cannot be read, and waits: {}", file, error.message());
+  if (error) LogError("Cannot read the update \"{}\", postponing it: {}", file, error.message());
   Reading reading(file, Strictness::LENIENT);
   Json json;
   PackNote note;
@@ -94,7 +94,7 @@ bool Stage(std::string bytes, const std::string& chapter, int version) {
   if (!names.empty() && names.size() <= MOST_LEVELS && std::ranges::all_of(names, IsPlainName) &&
       pack->ExtractTo(Files::Data(), folder) && std::ranges::all_of(names, isWhole))
     return true;
-  LogError("The pack of \"{}\" holds something else than layouts", chapter);
+  LogError("The level pack of \"{}\" is invalid: expected only layouts", chapter);
   Files::Data().Remove(folder);
   return false;
 }
@@ -145,7 +145,8 @@ int NewestIndex() { return LevelDataController::Version(GameLevels::Newest()); }
 bool AreOfOnePublication(const Json& index, const std::string& pack, const std::string& chapter) {
   const std::string expected = LevelDataController::PackOf(index, chapter);
   if (expected.empty() || expected == ToHex(HashOf(Hash::SHA256, pack))) return true;
-  LogWarning("The server's goals and boards of \"{}\" do not belong together: they wait", chapter);
+  LogWarning("The server's goals and boards of \"{}\" have different versions, postponing the update",
+             chapter);
   return false;
 }
 
@@ -172,7 +173,7 @@ bool IsWanted(const Json& index, const std::string& chapter) {
 
 bool IsChapterName(const std::string& chapter) {
   if (IsPlainName(chapter) && IsPlainName(WithoutBlanks(chapter))) return true;
-  LogError("A chapter cannot be called \"{}\"", chapter);
+  LogError("Invalid chapter name \"{}\"", chapter);
   return false;
 }
 
@@ -214,7 +215,7 @@ void LevelPacks::ForgetPacks(const std::vector<std::string>& chapters) {
 }
 
 void LevelPacks::DiscardLevels(const std::string& chapter) {
-  LogWarning("The levels of \"{}\" are damaged, and are thrown away", chapter);
+  LogWarning("The levels of \"{}\" are damaged, deleting them", chapter);
   Preferences::All().Delete(VersionKey(chapter));
   Preferences::All().Save();
   Files::Data().Remove(FolderOfLevels(chapter));

@@ -38,7 +38,7 @@ void ReadSections(std::string bytes, const std::string& name, std::map<std::stri
   std::map<std::string, std::string> read;
   for (const std::string& entry : archive->Entries()) {
     if (!IsPlainName(entry) || !entry.ends_with(GameNames::JSON_EXTENSION)) continue;
-    if (read.size() == MOST_SECTIONS) return LogError("The archive \"{}\" holds too many files", name);
+    if (read.size() == MOST_SECTIONS) return LogError("The archive \"{}\" contains too many files", name);
     std::optional<std::string> text = archive->Read(entry);
     if (!text) return;
     read[entry.substr(0, entry.rfind('.'))] = std::move(*text);
@@ -124,7 +124,7 @@ Routine PelmarResourcesController::LoadPromotion(UserResource resource,
   }
   PelmarPromotion promotion;
   ReadRecord(json, promotion, reading);
-  if (promotion.uid.empty()) reading.Refuse("it has no name");
+  if (promotion.uid.empty()) reading.Refuse("missing uid");
   if (reading.IsRefused()) co_return;
   promotion.time = {resource.TextOf("from"), resource.TextOf("to")};
   promotion.hoursToNextShow = ParseNumber<int>(resource.TextOf("hoursToNextShow")).value_or(0);
@@ -134,7 +134,7 @@ Routine PelmarResourcesController::LoadPromotion(UserResource resource,
 Routine PelmarResourcesController::Download(const char* folder, std::string uid, std::string file,
                                             std::optional<std::string>* bytes) {
   if (!IsPlainName(file)) {
-    LogError("A file of the remote resource \"{}\" cannot be called \"{}\"", uid, file);
+    LogError("Remote resource \"{}\": invalid file name \"{}\"", uid, file);
     co_return;
   }
   co_await ExternalDataController::DownloadFile(url + folder + ToAddressText(uid) + "/" + ToAddressText(file),

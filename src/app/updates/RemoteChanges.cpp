@@ -50,9 +50,10 @@ bool IsMeantFor(const UserResource& resource, const std::string& gameVersion, Re
   const bool hasEnd = resource.Find("maxVersion");
   const auto game = ReadGameVersion(gameVersion), lowest = ReadGameVersion(from),
              highest = ReadGameVersion(to);
-  if (!lowest) reading.Complain("its minVersion must be like \"1.0\", not \"{}\"", from);
+  if (!lowest) reading.Complain("invalid minVersion: expected a version such as \"1.0\", got \"{}\"", from);
   if (hasEnd && (!highest || highest < lowest))
-    reading.Complain("its maxVersion must be like \"1.0\" and no lower than its minVersion, not \"{}\"", to);
+    reading.Complain(
+        "invalid maxVersion: expected a version such as \"1.0\", not below minVersion, got \"{}\"", to);
   return lowest && lowest <= game && (!hasEnd || game <= highest);
 }
 
@@ -72,9 +73,9 @@ RemoteChanges::Attributes* PlaceOf(RemoteChanges& changes, const std::string& ki
                                                           : nullptr;
   if (list && IsPlainName(uid)) return &AttributesOf(*list, uid);
   if (list)
-    reading.Complain("its uid must be the name of a folder, not \"{}\"", uid);
+    reading.Complain("invalid uid: expected a folder name, got \"{}\"", uid);
   else
-    reading.Complain("there is no item_class \"{}\"", kind);
+    reading.Complain("unknown item_class \"{}\"", kind);
   return nullptr;
 }
 
@@ -99,7 +100,7 @@ void ReplaceMaps(const std::string& text, const std::string&) {
 
 void ReplaceGatePrices(const std::string& text, const std::string& source) {
   std::vector<TimeCostGateJson> prices = Settings::DeserializeCostHardCoinsPerTime(text);
-  if (prices.empty()) return LogError("{}: there are no prices in it", source);
+  if (prices.empty()) return LogError("{}: missing prices", source);
   DataConf::inPlay.settings.costHardCoinsPerTime = std::move(prices);
 }
 
@@ -138,7 +139,7 @@ RemoteChanges RemoteChanges::Collect(const std::vector<UserResource>& resources,
     if (!IsMeantFor(resource, gameVersion, reading)) continue;
     Attributes* place = PlaceOf(changes, kind, uid, reading);
     if (!place) continue;
-    if (kind == "promotion" && !place->empty()) reading.Complain("another sale has the uid \"{}\"", uid);
+    if (kind == "promotion" && !place->empty()) reading.Complain("another sale has the same uid \"{}\"", uid);
     for (const auto& [key, value] : resource.attributes) {
       if (IsDescribing(key)) continue;
       place->emplace_back(key, value);
@@ -154,10 +155,12 @@ std::optional<RemoteSale> RemoteSale::Read(const UserResource& resource, Reading
                     version = resource.TextOf("version"), file = resource.TextOf("promotion");
   const std::optional<UtcTime> begin = ReadMoment(from), end = ReadMoment(to);
   const bool hasVersion = ParseNumber<int>(version).value_or(0) >= 1;
-  if (!begin) reading.Complain("its \"from\" must be like \"2027-03-20T00:00:00Z\", not \"{}\"", from);
-  if (!end) reading.Complain("its \"to\" must be like \"2027-03-20T00:00:00Z\", not \"{}\"", to);
-  if (!hasVersion) reading.Complain("its version must be a whole number from 1 on, not \"{}\"", version);
-  if (!IsPlainName(file)) reading.Complain("its promotion must be the name of a file, not \"{}\"", file);
+  if (!begin)
+    reading.Complain("invalid \"from\": expected a time such as \"2027-03-20T00:00:00Z\", got \"{}\"", from);
+  if (!end)
+    reading.Complain("invalid \"to\": expected a time such as \"2027-03-20T00:00:00Z\", got \"{}\"", to);
+  if (!hasVersion) reading.Complain("invalid version: expected a positive integer, got \"{}\"", version);
+  if (!IsPlainName(file)) reading.Complain("invalid promotion: expected a file name, got \"{}\"", file);
   if (!end || !hasVersion || !IsPlainName(file)) return std::nullopt;
   return RemoteSale{begin.value_or(UtcTime::min()), *end, file};
 }

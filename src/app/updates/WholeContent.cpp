@@ -18,7 +18,7 @@ namespace {
 // could never be replaced.
 bool CanBeFollowed(int version, std::string_view source) {
   if (version < std::numeric_limits<int>::max()) return true;
-  LogError("{}: no version could follow {}", source, version);
+  LogError("{}: version {} is out of range", source, version);
   return false;
 }
 
@@ -29,7 +29,7 @@ std::optional<DataConf> ReadWholeConfiguration(const std::string& text, const st
   if (!configuration || !CanBeFollowed(configuration->version, source)) return std::nullopt;
   if (configuration->settings.maxLives > 0 && !configuration->progression.chapterSettings.empty())
     return configuration;
-  LogError("{}: a configuration needs lives and chapters", source);
+  LogError("{}: missing lives or chapters", source);
   return std::nullopt;
 }
 
@@ -50,7 +50,7 @@ std::optional<std::size_t> CountMissingTexts(const std::string& text) {
   // A published table ends with its version. If that is present, missing texts were removed on purpose.
   if (isWhole && table.Contains(GameNames::TRANSLATION_VERSION_KEY)) return 0;
   if (isWhole && own.Read(Localization::BuiltInText())) return table.TakeMissing(own);
-  LogError("translations.csv: this is no whole table of the game's texts");
+  LogError("translations.csv: incomplete or invalid table");
   return std::nullopt;
 }
 
@@ -63,7 +63,7 @@ std::string VersionOfTexts(const std::string& text) {
 
 std::optional<int> ReadVersion(std::string_view text) {
   const std::optional<int> version = ParseNumber<int>(text);
-  return version && CanBeFollowed(*version, "a version") ? version : std::nullopt;
+  return version && CanBeFollowed(*version, "version file") ? version : std::nullopt;
 }
 
 }  // namespace qv

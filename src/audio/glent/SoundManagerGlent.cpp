@@ -181,7 +181,7 @@ bool SoundManagerGlent::LoadSoundEventList(const SoundEventList* list) {
 
 bool SoundManagerGlent::UnloadSoundEventList(const SoundEventList* list) {
   if (!list) {
-    LogError("[SOUND MANAGER GLENT] No entries in a missing list");
+    LogError("[SOUND MANAGER GLENT] No list to unload");
     return false;
   }
   const SoundEventPack* pack = PackOf(list->contextName);

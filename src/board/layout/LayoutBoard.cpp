@@ -55,8 +55,7 @@ int NumberOf(const PropertyInfo& property, const EnumNames& names, int missing) 
   if (const long long* named = text ? names.Number(*text) : nullptr) return static_cast<int>(*named);
   const int number = property.IntValue();
   if (names.Name(number) && (!text || *text == ToText(number))) return number;
-  throw BuildFailure(
-      Format("[PropertyInfo] - {} cannot be {}", property.Name, text ? *text : ToText(number)));
+  throw BuildFailure(Format("[PropertyInfo] - invalid {}: {}", property.Name, text ? *text : ToText(number)));
 }
 
 TileGravityDirection GravityValue(const PropertyInfo& property) {
@@ -162,7 +161,7 @@ void LayoutBoard::ApplyProperties(Component& component, const PropertiesInfo& pr
       const ClassInfo* mark = Family<Component>::All().Find("ManualTargetForMagnet");
       if (!property.BoolValue()) continue;
       if (!mark) {
-        LogWarning("[Utils] - ApplyProperties: nothing marks {0} as a magnet's target",
+        LogWarning("[Utils] - ApplyProperties: cannot mark {0} as a magnet's target, unknown component",
                    component.Object().name);
         continue;
       }

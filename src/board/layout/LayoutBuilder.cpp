@@ -57,7 +57,7 @@ void PlaceTile(BoardCoord place, const TileInfo& tile, Match3BoardPiece& piece, 
 
 void AddSpawner(const SpawnerInfo& info, Match3BoardPiece& piece, const LayoutBoard& board) {
   const ClassInfo* kind = Family<Component>::All().Find("TileSpawnerBehavior");
-  if (!kind) throw BuildFailure("[SpawnerInfo] - ToGameObject: there are no tile spawners in this game");
+  if (!kind) throw BuildFailure("[SpawnerInfo] - ToGameObject: unknown component for tile spawners");
   auto& spawner = dynamic_cast<AbstractTileSpawner&>(piece.Object().Add(*kind));
   spawner.canSpawnMissionTiles = info.CanSpawnMissionTiles;
   board.FillRules(spawner.firstTimeSpawnRules, info.FirstTimeSpawnRules);
@@ -91,7 +91,7 @@ Board& BuildBoard(const BoardInfo& info, std::size_t index, SceneObject& level, 
   if (!model) throw BuildFailure("[BoardInfo] - ToGameObject: Unable to instanciate the Board Template");
   if (info.NumRows < 1 || info.NumCols < 1 ||
       info.Cells.size() / static_cast<std::size_t>(info.NumCols) < static_cast<std::size_t>(info.NumRows))
-    throw BuildFailure("[BoardInfo] - ToGameObject: the board has fewer cells than its size asks for");
+    throw BuildFailure("[BoardInfo] - ToGameObject: the board has fewer cells than its size requires");
 
   SceneObject& object = MakeFrom(*model, Format("Board_{0}", index + 1), level);
   LayoutBoard board(info, templates, object, colorChance);

@@ -35,8 +35,8 @@ SceneObject* LayoutControllers::Build(const ControllerInfo& info, const LayoutBo
   auto kind = kinds.find(info.Id);
   if (kind == kinds.end()) {
     if (CannotBeSpared(info.Id))
-      throw BuildFailure("[ControllerInfo] - ToGameObject: this game has no " + info.Id);
-    LogWarning("[ControllerInfo] - ToGameObject: there is no controller {}", info.Id);
+      throw BuildFailure("[ControllerInfo] - ToGameObject: unknown controller " + info.Id);
+    LogWarning("[ControllerInfo] - ToGameObject: unknown controller {}", info.Id);
     return nullptr;
   }
   Debug::Log("Sale como: " + info.Id);
@@ -46,7 +46,7 @@ SceneObject* LayoutControllers::Build(const ControllerInfo& info, const LayoutBo
   SceneObject& made = parent.GetWorld().Instantiate(*model, &parent);
   made.name = info.Id;
   if (kind->second.fill(made, info, board)) return &made;
-  LogError("[ControllerInfo] - ToGameObject: the template {} lacks its controller", info.Id);
+  LogError("[ControllerInfo] - ToGameObject: the template {} has no controller component", info.Id);
   made.Destroy();
   return nullptr;
 }

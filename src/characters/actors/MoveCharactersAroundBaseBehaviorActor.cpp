@@ -18,7 +18,7 @@ AbstractBoardPiece* GetPieceWithCoords(const PieceCoords& coords) {
 
 vec3 GetFinalPosition(const PieceCoords& coords) {
   const AbstractBoardPiece* piece = GetPieceWithCoords(coords);
-  if (!piece) throw std::out_of_range(Format("the board has no cell [{},{}]", coords.row, coords.col));
+  if (!piece) throw std::out_of_range(Format("cell [{},{}] is outside the board", coords.row, coords.col));
   return piece->Place().Position() + CellsAcross(-coords.verticalOffset, coords.horizontalOffset);
 }
 

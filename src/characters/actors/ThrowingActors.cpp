@@ -53,9 +53,10 @@ void ThrowFakeTileAtBaseBehaviourActor::Describe(ClassDescription& is) {
 }
 
 void ThrowFakeTileAtBaseBehaviourActor::CheckNames(Reading& reading) {
-  if (!FindTemplate(fakeTileRendererName)) reading.Complain("there is no template to throw");
+  if (!FindTemplate(fakeTileRendererName))
+    reading.Complain("\"fakeTileRendererName\" must be the path of a template");
   if (!customLayerFakeTile.empty() && LayerNames::Render().Number(customLayerFakeTile) < 0)
-    reading.Complain("there is no such layer for what is thrown");
+    reading.Complain("\"customLayerFakeTile\" must be a render layer");
 }
 
 Routine ThrowFakeTileAtBaseBehaviourActor::Throw(Ref<AbstractBoardPiece> targetPiece, std::size_t number) {
@@ -71,7 +72,7 @@ Routine ThrowFakeTileAtBaseBehaviourActor::Throw(Ref<AbstractBoardPiece> targetP
 
 SceneObject& ThrowFakeTileAtBaseBehaviourActor::SpawnFakeTile() const {
   const SceneObject* model = FindTemplate(fakeTileRendererName);
-  if (!model) throw std::invalid_argument("there is no template " + fakeTileRendererName);
+  if (!model) throw std::invalid_argument("unknown template " + fakeTileRendererName);
   const SceneObject& origin = originAnimTransform ? *originAnimTransform : Object();
   return CopyTile(*model, SceneryToBoard(origin.Place().Position()));
 }

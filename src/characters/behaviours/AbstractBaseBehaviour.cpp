@@ -33,7 +33,7 @@ void AbstractBaseBehaviour::InitComponent(const AbstractCharacterSerializer& jso
   animationBehaviour = Object().Find<AbstractAnimationBehaviour>();
   uICounterPanelConfigurator = Object().Find<UICounterPanelConfigurator>();
   if (!characterBehaviour || !actionController || !uICounterPanelConfigurator)
-    throw std::invalid_argument(Object().name + " lacks its character, its trigger or its counter");
+    throw std::invalid_argument(Object().name + " is missing its character, trigger or counter");
   InitFSM();
 
   CharacterBehaviour::OnEnable.Subscribe(this, [this](CharacterBehaviour& character) {
@@ -66,7 +66,7 @@ void AbstractBaseBehaviour::UpdateFromJson(const AbstractCharacterSerializer& js
 
 DestroyTilesPair AbstractBaseBehaviour::TakeTilePair(const AbstractCharacterSerializer& jsonData) {
   const auto* record = dynamic_cast<const CharacterCollectSerializer*>(&jsonData);
-  if (!record) throw std::invalid_argument("the level names no tiles for " + jsonData.prefab);
+  if (!record) throw std::invalid_argument("the level defines no tiles for " + jsonData.prefab);
   DestroyTilesPair pair = record->destroyTilePair;
   const int offset = record->recipeOffset.mediumOffset;
   const bool isExpert = BlackBoard::IsReady() && BlackBoard::Instance()->difficulty == BlackBoard::Expert;

@@ -73,7 +73,7 @@ Candidates SpawnWinDestroyTiles::GetTargets(const GoalData& condition) const {
     for (const Ref<SceneObject>& model : Match3BoardRenderer::Active()->tileTemplates) {
       auto* tile = model ? model->Find<AbstractTile>() : nullptr;
       if (!tile)
-        LogError("Hay una plantilla de ficha sin asignar en el tablero");
+        LogError("The board has an unassigned tile template");
       else if (tile->tileType == pair->tileType)
         found.push_back(tile);
     }

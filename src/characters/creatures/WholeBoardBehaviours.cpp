@@ -43,7 +43,7 @@ void WaterSplashBehaviour::UpdateFromJson(const AbstractCharacterSerializer& jso
   const auto* record = dynamic_cast<const CharacterMultipleCollectSerializer*>(&jsonData);
   const auto own = static_cast<std::size_t>(destroyTilePairSerializeIndex);
   if (!record || own >= record->destroyTilePairs.size())
-    return LogError("\"{}\" collects no list with an entry {}", jsonData.prefab,
+    return LogError("\"{}\" needs a list of tiles to collect with an entry {}", jsonData.prefab,
                     destroyTilePairSerializeIndex);
   CharacterCollectSerializer single;
   single.isInmortal = record->isInmortal;

@@ -68,7 +68,7 @@ AbstractTile* SpawnTileAtBaseBehaviourHelper::GetTilePrefab() {
 }
 
 void SpawnTileAtBaseBehaviourHelper::SpawnTileOnBoard(AbstractBoardPiece& targetPiece) {
-  if (!GetTilePrefab()) return LogError("A character has no tile \"{}\" to put down", nameTileToSpawn);
+  if (!GetTilePrefab()) return LogError("A character cannot place the unknown tile \"{}\"", nameTileToSpawn);
   ReplaceTileOn(targetPiece, prefab->tileType, prefab->tileColor);
 }
 

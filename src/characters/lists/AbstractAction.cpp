@@ -24,7 +24,7 @@ std::string AbstractAction::GetKeyString(ActionKey key) {
 
 AbstractAction& AbstractAction::Make(const AbstractActionData& settings, SceneObject& parent) {
   const ClassInfo* kind = Family<Component>::All().Find(settings.Kind());
-  if (!kind) throw std::logic_error("there is no action for the settings of " + settings.Kind());
+  if (!kind) throw std::logic_error("missing component for the action " + settings.Kind());
   auto& action = dynamic_cast<AbstractAction&>(parent.GetWorld().NewObject(kind->name, &parent).Add(*kind));
   action.Take(settings);
   return action;

@@ -14,7 +14,7 @@ void ActionCounter::Create(const std::string& templateName, CharacterAnimator& m
   if (!host || counter) return;
   const SceneObject* look = Character::TemplateNamed(templateName.empty() ? defaultUI : templateName);
   if (!look) return;
-  if (!look->Find<UICounter>()) return LogError("\"{}\" is no counter", templateName);
+  if (!look->Find<UICounter>()) return LogError("\"{}\" has no UICounter component", templateName);
   counter = host->CreateNewUICounter(*look->Find<UICounter>());
   counter->SetTransformToFollow(model.UITransform ? model.UITransform.Get() : &model.Object());
   for (Graphic* drawing : counter->Object().FindAllInTree<Graphic>()) drawing->color.a = 0;

@@ -20,7 +20,7 @@ void Character::Describe(ClassDescription& is) {
 
 SceneObject* Character::TemplateNamed(const std::string& name) {
   SceneObject* found = Level::IsFileName(name) ? FindTemplate("templates/characters/lists/" + name) : nullptr;
-  if (!found) LogWarning("A character goes without \"{}\": there is no such template", name);
+  if (!found) LogWarning("Template \"{}\" of a character not found", name);
   return found;
 }
 
@@ -42,7 +42,8 @@ void Character::InitComponent(const std::string& modelName, const std::string& a
 void Character::MakeModel(const std::string& modelName) {
   const SceneObject* model = TemplateNamed(modelName);
   if (!model) return;
-  if (!model->Find<CharacterAnimator>()) return LogError("\"{}\" is not the model of a character", modelName);
+  if (!model->Find<CharacterAnimator>())
+    return LogError("\"{}\" is not a character model: missing CharacterAnimator component", modelName);
   SceneObject& made = GetWorld().Instantiate(*model, &Object());
   made.name = (animatorPrefabName.empty() ? Object().name : animatorPrefabName) + "_Animator";
   made.Place().SetLocalPosition({0, 0, 0});
@@ -81,7 +82,7 @@ Routine Character::WaitForAnimatorState(std::string state, std::function<void()>
   if (poses && poses->graph && poses->graph->layers.front().Find(state))
     while (poses && !poses->IsIn(state)) co_await NextFrame();
   else
-    LogError("{} waits for the state \"{}\", which its model has not", characterName, state);
+    LogError("{} waits for the state \"{}\", which its model does not have", characterName, state);
   callback();
 }
 

@@ -61,7 +61,7 @@ const std::any* CharacterActions::NoteOfType(const std::string& key, const std::
   const auto note = LogicData.find(key);
   if (note == LogicData.end() || !note->second.has_value()) return nullptr;
   if (note->second.type() == type) return &note->second;
-  LogError("A character's actions use \"{}\" for two different things", key);
+  LogError("A character's actions use the key \"{}\" for values of different types", key);
   return nullptr;
 }
 

@@ -92,7 +92,7 @@ std::shared_ptr<LoadedAssetBundle> AssetBundleDownloadManager::Fetch(const std::
   bundles[name] = loaded;
 
   if (!entry) {
-    Fail(*loaded, all ? name + " is not in the manifest" : "There is no manifest to find " + name + " in");
+    Fail(*loaded, all ? name + " is not in the manifest" : "Missing manifest for " + name + " in");
   } else if (SimulateAssetBundleInEditor()) {
     loaded->bundle = Bundle::OpenFolder(name, ContentFile("bundles/" + name));
   } else {

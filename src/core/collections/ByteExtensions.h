@@ -27,7 +27,7 @@ inline std::string ToBinaryString(std::uint8_t b) { return std::bitset<8>(b).to_
 template <class T>
 std::vector<T> SubArray(const std::vector<T>& data, int index, int length) {
   if (index < 0 || length < 0 || length > std::ssize(data) - index)
-    throw std::out_of_range("The range lies outside of the list");
+    throw std::out_of_range("The range is outside the list");
   return {data.begin() + index, data.begin() + index + length};
 }
 

@@ -57,7 +57,7 @@ class LinkedHashMap {
 
   // Throws if the key already exists.
   void Add(const Key& key, Mapped value) {
-    if (ContainsKey(key)) throw std::invalid_argument("The key " + ToText(key) + " is there already");
+    if (ContainsKey(key)) throw std::invalid_argument("The key " + ToText(key) + " already exists");
     places[key] = entries.emplace(entries.end(), key, std::move(value));
     ++version;
   }

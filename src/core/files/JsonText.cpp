@@ -139,7 +139,7 @@ class KindReader {
       Take();
       const std::string key = ReadText();
       if (NextSign() != ':') Fail("Expected colon at index: " + ToText(index));
-      if (object.contains(key)) Fail("The key " + key + " is there already");
+      if (object.contains(key)) Fail("The key " + key + " already exists");
       object[key] = ReadAny(depth + 1);
     }
     return object;

@@ -19,7 +19,8 @@ struct PathUtils {
   // Returns everything before the last slash. Throws if a non-empty string contains no slash.
   static std::string GetUrlPath(const std::string& fullPath) {
     const std::size_t slash = fullPath.rfind('/');
-    if (slash == fullPath.npos && !fullPath.empty()) throw std::invalid_argument(fullPath + " has no folder");
+    if (slash == fullPath.npos && !fullPath.empty())
+      throw std::invalid_argument(fullPath + " has no parent folder");
     return fullPath.substr(0, slash);
   }
   // Returns everything after the last slash.
@@ -35,7 +36,7 @@ struct EncodeHelper {
   static std::string Base64Encode(std::string_view plainText) { return ToBase64(plainText); }
   static std::string Base64Decode(std::string_view encoded) {
     std::optional<std::string> plain = FromBase64(encoded);
-    if (!plain) throw std::invalid_argument("This is no Base64");
+    if (!plain) throw std::invalid_argument("Invalid Base64");
     return *plain;
   }
 };

@@ -11,7 +11,7 @@ GameObjectGraphicsLayerMover::GameObjectGraphicsLayerMover(const SceneObject& ob
 
 void GameObjectGraphicsLayerMover::ChangeLayers(std::string_view layer) {
   int number = LayerNames::Render().Number(layer);
-  if (number < 0) return LogError("There is no render layer \"{}\"", layer);
+  if (number < 0) return LogError("Unknown render layer \"{}\"", layer);
   for (Drawn& each : drawn)
     if (each.object) each.object->layer = number;
 }

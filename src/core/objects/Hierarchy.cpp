@@ -42,7 +42,7 @@ void SetLayerRecursively(SceneObject& object, int layer) {
 
 void SetLayerRecursively(SceneObject& object, std::string_view layer) {
   int number = LayerNames::Render().Number(layer);
-  if (number < 0) return LogError("There is no render layer \"{}\"", layer);
+  if (number < 0) return LogError("Unknown render layer \"{}\"", layer);
   SetLayerRecursively(object, number);
 }
 

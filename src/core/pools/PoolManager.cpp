@@ -53,7 +53,7 @@ Poolable* Pool::GetElement(vec3 position, quat rotation, bool getEnabled) {
 
 Pool& PoolManager::Register(const SceneObject& original) {
   if (pools.contains(&original))
-    throw std::logic_error("There is a pool of \"" + original.name + "\" already");
+    throw std::logic_error("The pool of \"" + original.name + "\" already exists");
   Pool& pool = GetWorld().NewObject("Pool " + original.name, &Object()).Add<Pool>();
   pools[&original] = pool;
   const Poolable* poolable = original.Find<Poolable>();

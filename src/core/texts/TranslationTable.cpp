@@ -73,8 +73,8 @@ class Records {
   void ComplainOf(std::size_t start) {
     const std::string line = Format("line {}", std::ranges::count(text.substr(0, start), '\n') + 1);
     Reading::Step step(reading, line);
-    reading.Complain(commas == 0 ? "the cells must be separated by commas"
-                                 : "a comma or a quotation mark is missing here, or there is one too many");
+    reading.Complain(commas == 0 ? "expected cells separated by commas"
+                                 : "missing or extra comma or quotation mark");
   }
 
   // Returns the next line without its line ending. Escaped line breaks ("\n") are replaced with real ones.
@@ -97,7 +97,7 @@ class Records {
 }  // namespace
 
 bool TranslationTable::Read(std::string_view text) {
-  Reading reading("the texts", Strictness::LENIENT);
+  Reading reading("translations", Strictness::LENIENT);
   reading.isSilent = true;
   return Read(text, reading);
 }
@@ -111,7 +111,7 @@ bool TranslationTable::Read(std::string_view text, Reading& reading) {
   languages.assign(header.begin() + 2, header.end());
   rows["KEY"] = languages;
   for (auto fields = records.Next(); !fields.empty(); fields = records.Next()) {
-    if (!fields[0].empty() && rows.contains(fields[0])) reading.Complain("\"{}\" is there twice", fields[0]);
+    if (!fields[0].empty() && rows.contains(fields[0])) reading.Complain("duplicate key \"{}\"", fields[0]);
     if (fields.size() < 3 || rows.contains(fields[0])) continue;
     std::vector<std::string>& row = rows[fields[0]];
     for (std::size_t i = 2; i < languages.size() + 2; ++i)

@@ -40,8 +40,7 @@ const ColorsAsset& ColorsAsset::Get() {
 void ColorsAsset::Check(Reading& reading) {
   for (const ColorType& color : colors)
     if (color.gradients.empty() || color.gradients.size() != color.gradientsName.size())
-      reading.Complain("the colour {} needs a gradient for its points, and a name for each gradient",
-                       color.name);
+      reading.Complain("colour {}: expected at least one gradient, and a name for each gradient", color.name);
 }
 
 const ColorType* ColorsAsset::GetColorType(std::string_view name) const {

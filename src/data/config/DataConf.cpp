@@ -71,14 +71,14 @@ bool DataConf::UpdateValues(const std::vector<std::pair<std::string, std::string
   for (const auto& [path, value] : attributes) {
     const std::string found = FindValue(names, path);
     if (found.empty()) {
-      LogWarning("a remote value: there is no \"{}\"", path);
+      LogWarning("a remote value: unknown field \"{}\"", path);
       areAllKnown = false;
     } else if (!SetByPath(changed, found, value, "a remote value")) {
       return false;
     }
   }
   if (changed.version == std::numeric_limits<int>::max()) {
-    LogWarning("a remote value: no version could follow {}", changed.version);
+    LogWarning("a remote value: version {} is out of range", changed.version);
     return false;
   }
   *this = std::move(changed);

@@ -131,9 +131,9 @@ bool AreWhole(const Json& maps, Reading& reading) {
   auto demand = [&](const Json& record, std::initializer_list<const char*> keys) {
     for (const char* key : keys)
       if (!record.is_object() || record.value(key, Json()).is_null())
-        reading.Complain("\"{}\" is missing", key);
+        reading.Complain("missing field \"{}\"", key);
   };
-  if (!maps.is_array()) reading.Complain("a list was expected");
+  if (!maps.is_array()) reading.Complain("expected an array");
   for (const Json& map : maps) {
     demand(map, {"name", "baseDistance", "cameraStart", "cameraEnd", "nodesPosition"});
     if (!reading.WentWell()) break;
@@ -151,7 +151,7 @@ std::vector<MapNodesSetting> Progression::DeserializeNodesFromJson(const std::st
   Json json;
   std::vector<MapNodesSetting> maps;
   if (!ParseJson(text, json, reading) || !ReadValue(json, maps, reading) || !AreWhole(json, reading))
-    throw std::invalid_argument("These are no maps: " + reading.Problems().front());
+    throw std::invalid_argument("Invalid maps: " + reading.Problems().front());
   for (MapNodesSetting& map : maps) map.maxPathLength = 0;  // only used in the built-in maps
   return maps;
 }

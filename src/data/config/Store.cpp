@@ -80,7 +80,7 @@ void StoreDeviceConfig::RefuseEmptyProducts(Reading& reading) {
     const auto isNothing = [](const VirtualPaymentItemConfig& item) { return item.amount < 1; };
     const auto item = std::ranges::find_if(goods, isNothing);
     if (item == goods.end()) return false;
-    reading.Complain("the product \"{}\" cannot be sold: it holds {} of something", name, item->amount);
+    reading.Complain("skipping product \"{}\": invalid amount {}", name, item->amount);
     return true;
   };
   std::erase_if(appStorePaymentsConfig, [&](const AppStorePaymentConfig& product) {

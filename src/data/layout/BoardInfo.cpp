@@ -35,13 +35,14 @@ void BoardInfo::Check(Reading& reading) {
   // Compare by dividing instead of multiplying, so that the sizes cannot overflow.
   if (NumRows < 1 || NumCols < 1 ||
       Cells.size() / static_cast<std::size_t>(NumCols) < static_cast<std::size_t>(NumRows))
-    return reading.Refuse("there are {} cells for {} rows and {} columns", Cells.size(), NumRows, NumCols);
+    return reading.Refuse("found only {} cells for {} rows and {} columns", Cells.size(), NumRows, NumCols);
   if (MaxBoardColors < 1 || std::max(MaxBoardColors, MaxFreeFallBoardColors) > MOST_COLORS)
-    reading.Refuse("a board has 1 to {} colours", MOST_COLORS);
+    reading.Refuse("the number of colours must be between 1 and {}", MOST_COLORS);
   // Spawners are not checked here, but when the board is built.
   auto check = [&](const std::vector<CellPos>& cells) {
     for (const CellPos& cell : cells)
-      if (!Contains(cell)) reading.Refuse("there is no cell [{},{}] for a controller", cell.Row, cell.Col);
+      if (!Contains(cell))
+        reading.Refuse("a controller refers to cell [{},{}], which is outside the board", cell.Row, cell.Col);
   };
   for (const ControllerInfo& controller : Controllers) {
     check(controller.DeSpawners);
@@ -59,7 +60,7 @@ void LevelInfo::Describe(ClassDescription& is) {
 
 void LevelInfo::Check(Reading& reading) {
   auto isMissing = [](const BoardInfo& board) { return board.Cells.empty(); };
-  if (boards.empty() || std::ranges::any_of(boards, isMissing)) reading.Refuse("there are boards missing");
+  if (boards.empty() || std::ranges::any_of(boards, isMissing)) reading.Refuse("missing or empty boards");
 }
 
 std::optional<LevelInfo> LevelInfo::CreateLevelFromString(const std::string& text, const std::string& name) {

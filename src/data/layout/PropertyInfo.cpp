@@ -27,7 +27,7 @@ void Read(void* value, const Json& json, Reading& reading) {
   else if (json.is_string())
     raw = json.get<std::string>();
   else
-    reading.Complain("a switch, a number or a text was expected here");
+    reading.Complain("expected a boolean, a number or a string");
 }
 
 void Write(const void* value, Json& json) {

@@ -102,9 +102,9 @@ void Level::Describe(ClassDescription& is) {
 }
 
 void Level::Complete(Reading& reading) {
-  if (!IsFileName(description)) reading.Refuse("\"{}\" is no name of a layout", description);
+  if (!IsFileName(description)) reading.Refuse("invalid layout name \"{}\"", description);
   if (MovesWith(movesOffsetEasy) < 1 || (!isOnlyOneTier && MovesWith(movesOffsetMedium) < 1))
-    reading.Complain("\"{}\" is lost before its first move", description);
+    reading.Complain("\"{}\" must allow at least one move", description);
   auto hasNoTemplate = [](const MapTutorialData& tutorial) { return tutorial.prefab.empty(); };
   std::erase_if(beforeLevelMapTutorials, hasNoTemplate);
   std::erase_if(afterLevelWonMapTutorials, hasNoTemplate);

@@ -15,7 +15,7 @@ namespace {
 const Json* MemberOf(const Json& json, const std::string& name) {
   if (json.is_object())
     if (auto member = json.find(name); member != json.end()) return &*member;
-  LogError("Levels.json: there is no \"{}\"", name);
+  LogError("Levels.json: missing \"{}\"", name);
   return nullptr;
 }
 
@@ -25,7 +25,7 @@ const Json* LevelsOf(const Json& index, const std::string& chapter) {
   const Json* found = chapters ? MemberOf(*chapters, chapter) : nullptr;
   const Json* levels = found ? MemberOf(*found, "coreMemories") : nullptr;
   if (!levels || levels->is_array()) return levels;
-  LogError("Levels.json: the levels of {} are no list", chapter);
+  LogError("Levels.json: expected an array for the levels of {}", chapter);
   return nullptr;
 }
 

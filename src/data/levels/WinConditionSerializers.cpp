@@ -240,7 +240,7 @@ bool IsKnown(const DestroyTilesPair& entry) {
 }
 
 void ReadObjectives(void* value, const Json& json, Reading& reading) {
-  if (!json.is_object()) return reading.Refuse("the goals must be an object");
+  if (!json.is_object()) return reading.Refuse("expected an object with the goals");
   auto& objectives = *static_cast<Objectives*>(value);
   objectives.clear();
   const auto& goals = Family<AbstractWinConditionSerializer>::All();
@@ -248,7 +248,7 @@ void ReadObjectives(void* value, const Json& json, Reading& reading) {
     Reading::Step step(reading, name);
     std::shared_ptr<AbstractWinConditionSerializer> goal = goals.Create(name);
     if (!goal) {
-      reading.Refuse("there is no goal of this name");
+      reading.Refuse("unknown goal");
       continue;
     }
     const std::size_t problems = reading.Problems().size();
@@ -259,7 +259,7 @@ void ReadObjectives(void* value, const Json& json, Reading& reading) {
     const bool isDamaged =
         reading.Problems().size() > problems ||
         (tiles && (tiles->destroyTiles.empty() || !std::ranges::all_of(tiles->destroyTiles, IsKnown)));
-    if (isDamaged && !reading.IsRefused()) reading.Refuse("this goal cannot be played");
+    if (isDamaged && !reading.IsRefused()) reading.Refuse("invalid goal");
     objectives.emplace_back(name, std::move(goal));
   }
 }

@@ -67,7 +67,7 @@ void AutomaticRun::WhenCreated() {
   Match3Logic::OnWinGame.Subscribe(this, [this] { Start(EndWonGame()); });
   Match3Logic::OnLoseConditionReached.Subscribe(this, [this] { EndGame("lost"); });
   Match3Logic::OnLevelLoadFailed.Subscribe(this, [this](const std::string& why) {
-    LogError("There is no level to play: {}", why);
+    LogError("Cannot load the level: {}", why);
     GetWorld().Quit();
   });
   Start(WatchForStandstill());
@@ -110,7 +110,7 @@ Routine AutomaticRun::WatchForStandstill() {
   while (true) {
     co_await RealSeconds(1);
     if (GetWorld().clock.realTime - lastSwapAt < LONGEST_STANDSTILL) continue;
-    LogError("No move for a minute. Who holds what:\n{}", LevelHolds::Describe());
+    LogError("No move for a minute. Active holds:\n{}", LevelHolds::Describe());
     EndGame("stuck");
   }
 }

@@ -82,7 +82,7 @@ Routine LoadSceneExample::Load() {
     LogNote("Downloading {}: {}%", bundle, static_cast<int>(progress * 100));
   };
   co_await bundles.LoadLevelAsync(BundleName, SceneName, true, tellProgress);
-  if (!GetWorld().FindScene(SceneName)) co_return LogError("The scene {} did not come", SceneName);
+  if (!GetWorld().FindScene(SceneName)) co_return LogError("Scene {} could not be loaded", SceneName);
   LogNote("Finished loading scene {} in {} seconds", SceneName,
           static_cast<float>(GetWorld().clock.realTime - begun));
 }

@@ -246,7 +246,7 @@ void CheatController::UnlockUntil() {
 void CheatController::UnlockMapUntil(int levelNumber) {
   // The map's flow uses the existing nodes, so they must not be replaced while it is running.
   if (MapController::Current()->flowManager->IsRunning())
-    return LogWarning("The map is busy; unlock once it is free");
+    return LogWarning("The map is busy, try again later");
   AddLevelsToProgression(levelNumber);
   Start(ClearPath());
   UnlockPowerUpsForLevel(levelNumber);

@@ -53,20 +53,20 @@ void Each(Reading& reading, std::string_view name, const std::vector<Entry>& lis
 template <class Number>
 void FollowPrice(Reading& reading, std::string_view name, Number price) {
   const Reading::Step step(reading, name);
-  if (price < 0) reading.Complain("it cannot be below 0");
+  if (price < 0) reading.Complain("must not be negative");
 }
 
 void FollowText(Reading& reading, std::string_view name, const std::string& key,
                 const TranslationTable& texts) {
   const Reading::Step step(reading, name);
   if (!key.empty() && !texts.IsEmpty() && !texts.Contains(key))
-    reading.Complain("there is no text \"{}\"", key);
+    reading.Complain("missing translation \"{}\"", key);
 }
 
 bool IsReward(const std::string& name, const std::string& family, const DataConf& configuration,
               Reading& reading) {
   const bool isKnown = RewardController::IsKnown({name, 1, family}, configuration);
-  if (!isKnown) reading.Complain("there is no reward \"{}\" of the family \"{}\"", name, family);
+  if (!isKnown) reading.Complain("unknown reward \"{}\" in the family \"{}\"", name, family);
   return isKnown;
 }
 
@@ -77,9 +77,9 @@ void FollowPicture(const std::string& name, const std::string& family, const Dat
   if (picture.empty())
     reading.Complain("\"{}\" has no picture under \"atlasImageSettings\"", name);
   else if (!AtlasLoader::InPlay().GetSpriteFromAtlas(picture))
-    reading.Complain("\"{}\" has the picture \"{}\", which is not there", name, picture);
+    reading.Complain("\"{}\" uses the missing picture \"{}\"", name, picture);
   else if (family == GameNames::POWER_UP_FAMILY && !FindTemplate(show))
-    reading.Complain("there is no {}, with which a map hands it out", show);
+    reading.Complain("missing {}, which maps need to show this reward", show);
 }
 
 // Checks a reward that is shown in a popup with its name. The popup has special visuals for chests and
@@ -90,7 +90,7 @@ void FollowGift(const std::string& name, const std::string& family, const DataCo
   if (family != GameNames::CHEST_FAMILY && family != GameNames::CHARACTER_FAMILY)
     FollowPicture(name, family, configuration, reading);
   const std::string key = RewardsPopupWindowView::NameKey(name);
-  if (!texts.IsEmpty() && !texts.Contains(key)) reading.Complain("there is no text \"{}\"", key);
+  if (!texts.IsEmpty() && !texts.Contains(key)) reading.Complain("missing translation \"{}\"", key);
 }
 
 void FollowItems(const DataConf& configuration, const TranslationTable& texts, Reading& reading) {
@@ -119,8 +119,7 @@ void FollowJourney(const Progression& journey, Reading& reading) {
   Each(reading, "chapterSettings", journey.chapterSettings, [&](const ChapterSettings& chapter) {
     const auto follow = [&](std::string_view place, const std::string& name) {
       const Reading::Step atName(reading, place);
-      if (!name.empty() && !journey.GetChapterInfo(name))
-        reading.Complain("there is no chapter \"{}\"", name);
+      if (!name.empty() && !journey.GetChapterInfo(name)) reading.Complain("unknown chapter \"{}\"", name);
     };
     follow("previousChapterCompleted", chapter.previousChapterCompleted.value_or(""));
     follow("nextChapter", chapter.nextChapter);
@@ -138,7 +137,7 @@ void FollowLessons(const DataConf& configuration, Reading& reading) {
       const bool isThere =
           isBuiltIn ? FindTemplate<AbstractTutorialItem>(Format("templates/{}/{}", bundle, name)) != nullptr
                     : HasTemplate(bundle, name);
-      if (!isThere) reading.Complain("there is no lesson \"{}\" in \"{}\"", name, bundle);
+      if (!isThere) reading.Complain("lesson \"{}\" not found in \"{}\"", name, bundle);
     });
   });
 }
@@ -169,7 +168,7 @@ void FollowPuppets(const PoolCharacterMission& character, const DataConf& config
     const bool isBuiltIn = configuration.assetBundles.IsCharacterExcluded(bundle);
     const bool isThere =
         isBuiltIn ? FindTemplate("templates/crew/" + name) != nullptr : HasTemplate(bundle, name);
-    if (!name.empty() && !isThere) reading.Complain("there is no puppet \"{}\" in \"{}\"", name, bundle);
+    if (!name.empty() && !isThere) reading.Complain("puppet \"{}\" not found in \"{}\"", name, bundle);
   };
   follow("characterPrefabNameForDialogPopUp", character.characterPrefabBundleForDialogPopUp,
          character.characterPrefabNameForDialogPopUp);
@@ -212,7 +211,7 @@ void FollowMissions(const DataConf& configuration, const TranslationTable& texts
         });
       });
       if (earned < wanted)
-        reading.Complain("its missions bring {} experience, and its last level is reached with {}", earned,
+        reading.Complain("the missions only earn {} experience, but the last level requires {}", earned,
                          wanted);
     });
   });
@@ -227,7 +226,7 @@ void FollowGoals(const levels::BoardData& board, Reading& reading) {
     const auto* symbols = dynamic_cast<const QVFindSymbolsSerializer*>(goal.get());
     for (const std::string& picture : symbols ? std::vector{symbols->spriteName} : goal->GetData().thumbnails)
       if (picture != SCORE_GOAL_PICTURE && !Resources::All().Find<Sprite>(picture))
-        reading.Complain("there is no picture \"{}\"", picture);
+        reading.Complain("picture \"{}\" not found", picture);
   }
 }
 
@@ -278,7 +277,7 @@ void ContentCheck::FollowLooks(const StoreDeviceConfig& device, const CustomAtla
   if (brought) pictures.AddBundleSprites(brought->sprite);
   const auto followPicture = [&](std::string_view place, const std::string& name, const Sprite* found) {
     const Reading::Step step(reading, place);
-    if (!name.empty() && !found) reading.Complain("there is no picture \"{}\"", name);
+    if (!name.empty() && !found) reading.Complain("picture \"{}\" not found", name);
   };
   const auto followCard = [&](const auto& sold) {
     followPicture("imageAtlasKey", sold.imageAtlasKey, GetShopPicture(pictures, sold.imageAtlasKey));
@@ -318,7 +317,7 @@ void ContentCheck::FollowOffers(const StoreDeviceConfig& device, const Store& st
   };
   // Also check the popups that are inherited from the store, because a separate product list may lack their
   // products.
-  constexpr const char* MISSING = "there is no product \"{}\", which \"{}\" sells";
+  constexpr const char* MISSING = "unknown product \"{}\" in the popup \"{}\"";
   Each(reading, "appStorePopUpsConfig", sold.appStorePopUpsConfig, [&](const PaymentPopUpConfig& popup) {
     Each(reading, "paymentIds", popup.paymentIds, [&](const std::string& id) {
       const AppStorePaymentConfig* product = sold.GetPaymentConfig(id);
@@ -327,7 +326,7 @@ void ContentCheck::FollowOffers(const StoreDeviceConfig& device, const Store& st
       else if (!isPriced(*product))
         reading.Complain("billing.json has no price for \"{}\"", id);
       else if (product->isFree && product->virtualPayments.size() == 1)
-        reading.Complain("\"{}\" is a single item, and only bundles can be given", id);
+        reading.Complain("\"{}\" contains a single item, but only bundles can be free", id);
     });
   });
   Each(reading, "virtualPopUpsConfig", sold.virtualPopUpsConfig, [&](const PaymentPopUpConfig& popup) {
@@ -341,7 +340,7 @@ void ContentCheck::FollowOffers(const StoreDeviceConfig& device, const Store& st
        {&StoreDeviceConfig::appStorePopUpsConfig, &StoreDeviceConfig::virtualPopUpsConfig})
     for (const PaymentPopUpConfig& popup : usual.*popups)
       if (std::ranges::count(sold.*popups, popup.popUpId, &PaymentPopUpConfig::popUpId) == 0)
-        reading.Complain("it lacks the popup \"{}\"", popup.popUpId);
+        reading.Complain("missing popup \"{}\"", popup.popUpId);
   Each(
       reading, "virtualPaymentsConfig", device.virtualPaymentsConfig,
       [&](const VirtualPaymentConfig& product) { FollowPrice(reading, "packageCost", product.packageCost); });
@@ -370,7 +369,7 @@ void ContentCheck::Follow(const DataConf& configuration, Reading& reading) const
   const auto& planets = configuration.assetBundles.bundlesPerPlanets;
   Each(reading, "bundlesPerPlanets", planets, [&](const BundlesPerPlanet& planet) {
     Each(reading, "bundlesNeeded", planet.bundlesNeeded, [&](const std::string& name) {
-      if (!IsBundle(name)) reading.Complain("there is no bundle \"{}\"", name);
+      if (!IsBundle(name)) reading.Complain("unknown bundle \"{}\"", name);
     });
   });
 }
@@ -396,18 +395,18 @@ void ContentCheck::Follow(const LevelsJson& levels, const DataConf& configuratio
 
 void ContentCheck::Follow(const PelmarPromotion& sale, const DataConf& configuration,
                           Reading& reading) const {
-  if (sale.uid.empty()) reading.Complain("it has no uid");
+  if (sale.uid.empty()) reading.Complain("missing uid");
   const bool isBuiltIn = configuration.assetBundles.IsPrefabsExcluded(sale.bundle);
   if (!isBuiltIn && !sale.bundle.empty() && !IsBundle(sale.bundle)) {
     const Reading::Step step(reading, "bundle");
-    return reading.Complain("there is no bundle \"{}\"", sale.bundle);
+    return reading.Complain("unknown bundle \"{}\"", sale.bundle);
   }
   const auto followTemplate = [&](std::string_view place, const std::string& folder,
                                   const std::string& name) {
     const Reading::Step step(reading, place);
     const bool isThere =
         isBuiltIn ? FindTemplate("templates/" + folder + name) != nullptr : HasTemplate(sale.bundle, name);
-    if (!isThere) reading.Complain("there is no template \"{}\" in its bundle", name);
+    if (!isThere) reading.Complain("template \"{}\" not found in the bundle", name);
   };
   if (!sale.headerStore.empty()) followTemplate("headerStore", "store/", sale.headerStore);
   const auto followElement = [&](const PromotionElement& element) {

@@ -144,7 +144,7 @@ PlayerSteps::Attempt ReadGather(std::istream& words) {
   return [tiles, solver = std::make_shared<Solver>(std::numeric_limits<int>::max())](TouchScript& player) {
     const MissionsManager* missions = MissionsManager::Current();
     if (missions && missions->GetCurrentCollectedTilesNotSaved() >= tiles) return true;
-    if (solver->Play(player)) player.Fail("the level has ended with fewer");
+    if (solver->Play(player)) player.Fail("the level ended before enough tiles were collected");
     return false;
   };
 }
@@ -255,7 +255,7 @@ void RegisterGameSteps() {
     return name == "free map" && map && map->pathDrawer->GetLevelsCount() > 0 && map->TakesTaps() &&
            !map->flowManager->IsRunning();
   };
-  steps.reports["The map's flow waits for"] = [] {
+  steps.reports["The map's flow is waiting for"] = [] {
     return MapController::Current() ? MapController::Current()->flowManager->WaitingFor() : "";
   };
   steps.presences["window"] = IsWindowOpen;
@@ -273,7 +273,7 @@ void RegisterGameSteps() {
   RegisterRoadSteps();
   RegisterPictureSteps();
   steps.reports["The board"] = DescribeBoard;
-  steps.reports["Who holds what"] = LevelHolds::Describe;
+  steps.reports["Active holds"] = LevelHolds::Describe;
 }
 
 }  // namespace qv

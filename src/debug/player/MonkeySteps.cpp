@@ -96,7 +96,7 @@ PlayerSteps::Attempt ReadHomeward(std::istream&) {
 void RegisterMonkeySteps() {
   PlayerSteps::All().Add("romp", ReadRomp);
   PlayerSteps::All().Add("homeward", ReadHomeward);
-  PlayerSteps::All().reports["The monkey's last deeds"] = Monkey::Trail;
+  PlayerSteps::All().reports["The monkey's last steps"] = Monkey::Trail;
 }
 
 }  // namespace qv

@@ -29,7 +29,7 @@ void Proofread(const World& world) {
         layout.Size().x > space.x + 1 || (layout.LineCount() > 1 && layout.Size().y > space.y + 1);
     if (!sticksOut && layout.LetterSize() >= std::min(label->size, SMALLEST_READABLE)) continue;
     LogNote("Misfit: {}/{} {}: {}", label->Object().Parent()->name, label->Object().name,
-            sticksOut ? "sticks out" : "is too small", layout.Lines().front());
+            sticksOut ? "does not fit" : "is too small", layout.Lines().front());
   }
 }
 

@@ -62,7 +62,7 @@ std::string DescribeSavedCounts() {
 
 void RegisterSaveSteps() {
   PlayerSteps::All().Add("saved", ReadSaved);
-  PlayerSteps::All().reports["The save has"] = DescribeSavedCounts;
+  PlayerSteps::All().reports["The save contains"] = DescribeSavedCounts;
 }
 
 }  // namespace qv

@@ -58,7 +58,7 @@ std::string DescribeSounds() {
 void RegisterSoundSteps() {
   PlayerSteps::All().Add("hears", ReadHears);
   PlayerSteps::All().Add("music", ReadMusic);
-  PlayerSteps::All().reports["To be heard"] = DescribeSounds;
+  PlayerSteps::All().reports["Playing sounds"] = DescribeSounds;
 }
 
 }  // namespace qv

@@ -85,7 +85,8 @@ bool Traveller::Travel(TouchScript& player, const std::function<bool()>& hasArri
   }
   if (!attempt || !attempt(player)) return false;
   player.RenewPatience();
-  if (++stepsSinceWin > MOST_STEPS_TO_A_WIN) player.Fail("it goes round in circles, last with: " + line);
+  if (++stepsSinceWin > MOST_STEPS_TO_A_WIN)
+    player.Fail("no progress after many steps, the last one was: " + line);
   Begin("");
   return false;
 }

@@ -75,7 +75,7 @@ std::string GameplayTracker::Endpoint() const {
   const std::string &server = services.Get("trackerServer"), &deployment = services.Get("trackerDeployment");
   if (server.empty() || deployment.empty()) return "";
   if (MayCarrySecrets(server)) return Format("{}/macros/s/{}/exec", server, PercentEncoded(deployment));
-  LogWarning("The tracker's server must be reached by https");
+  LogWarning("The playtest tracker's server address must use HTTPS");
   return "";
 }
 
@@ -87,7 +87,7 @@ Routine GameplayTracker::Send() {
              PercentEncoded(version), level, turns, time, score);
   WebRequest request(endpoint + query);
   const bool hasArrived = co_await request;
-  if (!hasArrived) co_return LogWarning("The tracker did not take {}: {}", query, request.Error());
+  if (!hasArrived) co_return LogWarning("Cannot send {} to the playtest tracker: {}", query, request.Error());
   // Anyone who knows the deployment ID can write to the web script, so the address is not logged.
   for (const std::string& line : {std::string("DONE"), query, request.Answer()}) Debug::Log(line);
 }

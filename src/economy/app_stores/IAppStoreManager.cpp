@@ -35,8 +35,7 @@ std::vector<ProductInfo> IAppStoreManager::InfoOfProducts(const std::vector<Bill
 void IAppStoreManager::Deliver(const Billing::Receipt& receipt) {
   QVMemoryCard& card = PlayerSave::Card();
   if (!card.store.IsOrderGranted(receipt.orderId) && !PaymentsManager::HasGoodsOf(receipt.productId))
-    return Debug::LogWarning("[PaymentsManager] A receipt stays open, for nobody knows what was in " +
-                             receipt.productId);
+    return Debug::LogWarning("[PaymentsManager] Receipt kept open, unknown contents of " + receipt.productId);
   int writes = 0;
   Owner listener;
   card.OnSaved.Subscribe(&listener, [&] { ++writes; });

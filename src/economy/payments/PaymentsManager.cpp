@@ -37,7 +37,7 @@ using Goods = std::vector<VirtualPaymentItemConfig>;
 std::string PromiseKey(const std::string& paymentId) { return "PROMISED_GOODS_" + paymentId; }
 
 static_assert(static_cast<int>(VirtualItemIds::GATE) == 12,
-              "Notes of payments under way hold these numbers: a new item goes to the end");
+              "Saved records of pending payments contain these numbers, so add new items at the end");
 
 void Promise(const std::string& paymentId, const Goods& goods) {
   std::string note;

@@ -60,7 +60,7 @@ Ref<RewardBehaviour> RewardController::BeginShow(const std::string& location, co
   OnBeforeExecute(*show);
   canLoadNextReward = false;
   bool mayGoOn = true;
-  Contain("a reward's show", [&] {
+  Contain("a reward's animation", [&] {
     const Hold deed = PlayerSave::AsOneDeed(this);
     mayGoOn = show->Execute(location, *reward);
   });
@@ -85,7 +85,8 @@ void RewardController::CheckRewardsQuietly(const std::string& onlyFamily) {
 
 void RewardController::LoadHiddenReward(Reward reward, std::string location) {
   if (!IsKnown(reward))
-    return LogWarning("\"{}\" stays in the inbox, for nobody knows such a {}", reward.name, reward.family);
+    return LogWarning("Unknown reward \"{}\" in the family \"{}\", leaving it in the inbox", reward.name,
+                      reward.family);
   const Hold deed = PlayerSave::AsOneDeed(this);
   PlayerSave::Card().inbox.RemoveReward(location, reward.name);
   // The inbox stores chests of the same name as one reward with a quantity. Each chest must be opened

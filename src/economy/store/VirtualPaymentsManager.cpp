@@ -62,7 +62,7 @@ void VirtualPaymentsManager::AddVirtualProduct(VirtualItemIds id, int amount) {
   if (const VirtualItemConfig* item = GetVirtualItemConfigByVirtualItemId(id))
     Grant(*item, amount);
   else
-    LogError("[VirtualPaymentsManager] The items' database lacks {}", NameOfItem(id));
+    LogError("[VirtualPaymentsManager] The item database has no {}", NameOfItem(id));
 }
 
 void VirtualPaymentsManager::AddVirtualProduct(const std::string& id, int amount) {

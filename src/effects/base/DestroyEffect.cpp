@@ -93,7 +93,7 @@ bool DestroyEffect::TakeOverCrystal(AbstractTile* owner) {
     crystal->SetPendingAction(true);
     return true;
   }
-  LogError("[{}] only a crystal bomb can set this off", Info().name);
+  LogError("[{}] must be triggered by a crystal bomb", Info().name);
   FinishOwner();
   return false;
 }

@@ -79,7 +79,7 @@ void DirectionalSawDestroy::Describe(ClassDescription& is) {
 
 void DirectionalSawDestroy::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters& parameters) {
   if (!owner) {
-    LogError("[DirectionalSawDestroy] there is no tile whose row it could cut");
+    LogError("[DirectionalSawDestroy] missing target tile");
     CancelDestroyEffect();
     return Finish();
   }
@@ -129,7 +129,7 @@ void CrossDirectionalSawDestroy::WhenCreated() {
 void CrossDirectionalSawDestroy::InitAndLaunchEffect(AbstractTile* owner,
                                                      const EffectParameters& parameters) {
   if (!owner && !parameters.tappedPiece) {
-    LogError("[CrossDirectionalSawDestroy] there is no place where it could cut");
+    LogError("[CrossDirectionalSawDestroy] missing target cell");
     CancelDestroyEffect();
     return Finish();
   }

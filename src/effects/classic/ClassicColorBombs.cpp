@@ -25,7 +25,7 @@ void ClassicColorBomb::InitAndLaunchEffect(AbstractTile* owner, const EffectPara
   auto* bomb = dynamic_cast<ColorBombTile*>(owner);
   if (owner) TakeOver(*owner, owner->Place().Position());
   if (!bomb) {
-    LogError("[{}] only a colour bomb can set this off", Info().name);
+    LogError("[{}] must be triggered by a colour bomb", Info().name);
     FinishOwner();
     return Finish();
   }

@@ -26,7 +26,7 @@ void TriggerTilesSpawner::InitComponent() {
       if (auto known = Family<AbstractActionForCombinations>::All().Create(shape.action))
         possibleCombinationsSpawners.push_back(std::move(known));
       else
-        LogError("[TriggerTilesSpawner] there is no shape of match called {}", shape.action);
+        LogError("[TriggerTilesSpawner] unknown match shape {}", shape.action);
     }
   Match3Logic::OnDestroyMatch.Subscribe(this, &TriggerTilesSpawner::HandleOnDestroyMatch);
   Match3TurnDirector::OnAnyTileDestroyed.Subscribe(this, &TriggerTilesSpawner::HandleOnAnyTileDestroyed);

@@ -16,7 +16,7 @@ void LinesEffect::Describe(ClassDescription& is) {
 
 void LinesEffect::ShootLines(AbstractTile& lineTile, vec3 centre, int onEitherSide) {
   auto* owner = dynamic_cast<DirectionalDestroyTile*>(&lineTile);
-  if (!owner || !directionalEffect) return LogError("Only a line tile can shoot lines");
+  if (!owner || !directionalEffect) return LogError("Line effects must be triggered by a line tile");
   if (AbstractTile* partner = owner->theOtherTileSwitched.Get())
     owner->numPoints += std::exchange(partner->numPoints, 0);
 

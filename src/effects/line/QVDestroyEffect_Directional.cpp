@@ -48,7 +48,7 @@ void QVDestroyEffect_Directional::InitAndLaunchEffect(AbstractTile* owner,
                                                       const EffectParameters& parameters) {
   auto* tile = dynamic_cast<DirectionalDestroyTile*>(owner);
   if (!tile) {
-    LogError("[QVDestroyEffect_Directional] only a line tile can shoot along a line");
+    LogError("[QVDestroyEffect_Directional] must be triggered by a line tile");
     return Finish();
   }
   TakeOver(*tile, CellOf(*tile));

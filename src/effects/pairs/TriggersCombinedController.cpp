@@ -28,7 +28,7 @@ const TriggersCombinedController::Rules& TriggersCombinedController::RulesOf(
     const std::string& name = table->simpleActions[i].action;
     auto rule = Family<AbstractTriggersCombined>::All().Create(name);
     if (!rule) {
-      LogError("[TriggersCombinedController] there is no pair of power tiles called {}", name);
+      LogError("[TriggersCombinedController] unknown pair of power tiles {}", name);
       continue;
     }
     if (const Template* effect = table->destroyEffects.at(i).destroyEffect)

@@ -75,7 +75,7 @@ void TrailBezierDestroyEffect::Describe(ClassDescription& is) {
 void TrailBezierDestroyEffect::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters& parameters) {
   targetTile = parameters.targetTile;
   if (!owner || !targetTile) {
-    LogError("[TrailBezierDestroyEffect] it needs a tile to start from and one to hit");
+    LogError("[TrailBezierDestroyEffect] missing start tile or target tile");
     return Finish();
   }
   TakeOver(*owner, owner->Place().Position());

@@ -106,7 +106,7 @@ void CagePanel::LoadRenderer() {
   const SceneObject* model = FindCageDrawing(rendererName, configuration.variant);
   // Fall back to the first variant, because an invisible cage would confuse the player.
   if (!model) model = FindCageDrawing(rendererName, 0);
-  if (!model) return LogError("There is no drawing of the name \"{}0\" for cages", rendererName);
+  if (!model) return LogError("Cage template \"{}0\" not found", rendererName);
   drawing = GetWorld().Instantiate(*model, &Object());
   cagePanelRenderer = drawing->Find<ICageDrawing>();
   if (cagePanelRenderer)

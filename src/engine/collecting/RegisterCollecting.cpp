@@ -28,8 +28,7 @@ void FillSpawner(SpecificTileSpawnerController& controller, const layout::Contro
 
   const auto pieceAt = [&](layout::CellPos cell) -> SceneObject& {
     Match3BoardPiece* piece = board.PieceAt(cell);
-    if (!piece)
-      board.Refuse(info.Id + " names a cell that the board does not have", BoardCoord{cell.Row, cell.Col});
+    if (!piece) board.Refuse(info.Id + " refers to a cell outside the board", BoardCoord{cell.Row, cell.Col});
     return piece->Object();
   };
   for (TileSpawnerBehavior* spawner : board.object.FindAllInTree<TileSpawnerBehavior>(Search::ALL))

@@ -18,13 +18,13 @@ namespace {
 // the player could not see the goal.
 void CheckBurial(const SymbolCreation& symbol, const BurriedSymbol& kind, const layout::LayoutBoard& board) {
   if (symbol.rowSize < 1 || symbol.colSize < 1 || !kind.GetRendererByRatio(symbol.rowSize, symbol.colSize))
-    board.Refuse(Format("no symbol has {} rows and {} columns", symbol.rowSize, symbol.colSize),
+    board.Refuse(Format("invalid symbol size: {} rows and {} columns", symbol.rowSize, symbol.colSize),
                  BoardCoord{symbol.row, symbol.col});
   for (int row = 0; row < symbol.rowSize; ++row)
     for (int column = 0; column < symbol.colSize; ++column) {
       const BoardCoord cell{symbol.row + row, symbol.col + column};
       if (!dynamic_cast<LayeredBoardPiece*>(board.PieceAt(cell.row, cell.col)))
-        board.Refuse("a symbol lies under no floor", cell);
+        board.Refuse("a symbol must be covered by floors", cell);
     }
 }
 
@@ -59,7 +59,7 @@ void BurriedSymbolCreatorController::AddToLayouts() {
 }
 
 void BurriedSymbolCreatorController::InitComponent() {
-  if (symbolsToCreate.empty()) return LogError("{}: there are no symbols to bury", PlaceInLevel(Object()));
+  if (symbolsToCreate.empty()) return LogError("{}: missing symbols", PlaceInLevel(Object()));
   index = GetWorld().random.Range(0, static_cast<int>(symbolsToCreate.size()));
   CreateAllBrivos();
 }

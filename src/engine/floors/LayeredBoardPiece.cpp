@@ -17,7 +17,7 @@ void LayeredBoardPiece::Describe(ClassDescription& is) {
 
 void LayeredBoardPiece::InitComponent(Match3BoardRenderer& renderer) {
   if (NumLayers < 1) {
-    LogError("{}: a floor begins with at least one layer", PlaceInLevel(Object()));
+    LogError("{}: a floor needs at least one layer", PlaceInLevel(Object()));
     NumLayers = 1;
   }
   Match3BoardPiece::InitComponent(renderer);

@@ -13,7 +13,7 @@ void AbstractMatch3Loader::WhenCreated() {
 
 Routine AbstractMatch3Loader::LoadLevelFromBlackboard() {
   const bool isLoaded = co_await LoadLevel();
-  if (!isLoaded && loadError.empty()) loadError = "the level's loader has failed";
+  if (!isLoaded && loadError.empty()) loadError = "the level loader failed";
   if (boards.empty() && loadError.empty()) loadError = "the level has no board";
   if (loadError.empty()) SetCurrentBoard(*boards.front(), true);
 }

@@ -30,7 +30,7 @@ void GravityStepsController::HandleOnShowBoard(float, float) {
   tuning = GetWorld().Find<Match3Configuration>();
   if (!tuning) tuning = Object().Add<Match3Configuration>();
   Match3BoardRenderer* renderer = Match3BoardRenderer::Active();
-  if (!renderer) return LogError("There is no board on which tiles could fall");
+  if (!renderer) return LogError("Missing board for falling tiles");
   board = renderer->GetBoardData();
   falling = Start(FallWhileShown());
 }

@@ -53,7 +53,7 @@ void PossibleMatchesController::UseFinders(const std::vector<std::string>& names
     if (auto finder = Family<AbstractPossibleMatchFinder>::All().Create(name))
       possibleMatchesFinders.push_back(std::move(finder));
     else
-      LogError("[PossibleMatchesController] there is no kind of move called {}", name);
+      LogError("[PossibleMatchesController] unknown type of move {}", name);
   }
 }
 

@@ -65,7 +65,7 @@ void EmptyTunnelBoardPiece::DiscoverTunnel() {
     tunnelGroup.push_back(tunnel);
     piece = tunnel->BottomLink();
   }
-  if (!piece || piece->isTunnelPiece) return LogError("{}: a tunnel has no exit", PlaceInLevel(Object()));
+  if (!piece || piece->isTunnelPiece) return LogError("{}: the tunnel has no exit", PlaceInLevel(Object()));
   tailPiece = piece;
   TileGravityController::OnTileStartedLeavingBoardPiece.Subscribe(
       this, &EmptyTunnelBoardPiece::HandleOnTileStartedLeavingBoardPiece);

@@ -33,7 +33,7 @@ void BoardExtenderController::AddToLayouts() {
         const DestroyTilesPair& wanted = info.TilesToExpand;
         const bool appears =
             !wanted.isByColor || (wanted.tileColor >= 1 && wanted.tileColor <= board.info.MaxBoardColors);
-        if (wanted.number < 1 || !appears) board.Refuse("the board grows by tiles that never come");
+        if (wanted.number < 1 || !appears) board.Refuse("the tiles that extend the board never appear");
         extender.tilePair = wanted;
       });
 }

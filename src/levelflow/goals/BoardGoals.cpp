@@ -43,7 +43,7 @@ std::string WinIlluminablesOn::CheckErrors() const {
     return "IlluminablesOn: Targets count has to be 1 or supperior";
   const int floors = CountFloors();
   if (floors < (hasToFillAll ? 1 : targetIlluminations))
-    return Format("the board has {} floors to be cleared", floors);
+    return Format("the board only has {} floors to clear", floors);
   return "";
 }
 

@@ -72,7 +72,7 @@ void QVDropWinCondition::MarkExits() {
   for (const Ref<SceneObject>& old : std::exchange(exitGraphics, {}))
     if (old) old->Destroy();
   const SceneObject* graphic = FindTemplate(EXIT_GRAPHIC);
-  if (!graphic) return LogError("There is no template {}", EXIT_GRAPHIC);
+  if (!graphic) return LogError("Template {} not found", EXIT_GRAPHIC);
 
   Match3BoardRenderer& board = *Object().FindAbove<Match3BoardRenderer>();
   const auto* drop = dynamic_cast<const DropTile*>(DropTemplateOf(board));

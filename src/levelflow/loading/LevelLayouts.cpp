@@ -35,14 +35,14 @@ const SceneObject* FindBuiltInLayout(const std::string& chapter, const Level& le
 
 SceneObject* BuildLevelLayout(const std::string& chapter, const Level& level, bool isActive) {
   if (!Level::IsFileName(chapter) || !Level::IsFileName(level.description)) {
-    LogError("A level cannot be called \"{}/{}\"", chapter, level.description);
+    LogError("Invalid level name \"{}/{}\"", chapter, level.description);
     return nullptr;
   }
   const std::string name = chapter + "/" + level.description;
   const std::string text = Files::Data().Read(FOLDER + name + ".json").value_or("");
   if (text.empty()) {
     const SceneObject* builtIn = FindBuiltInLayout(chapter, level);
-    if (!builtIn) LogError("There is no layout for the level {}", name);
+    if (!builtIn) LogError("Missing layout for the level {}", name);
     return builtIn ? &World::Current().Instantiate(*builtIn) : nullptr;
   }
   const auto layout = layout::LevelInfo::CreateLevelFromString(text, name);

@@ -36,8 +36,7 @@ Routine QVLevelLoader::LoadLevel() {
     const Level* found = FindLevel();
     const BlackBoard& board = *BlackBoard::Instance();
     if (!found)
-      throw std::runtime_error(
-          Format("there is no level {} in \"{}\"", board.levelNumber, board.chapterName));
+      throw std::runtime_error(Format("level {} not found in \"{}\"", board.levelNumber, board.chapterName));
     const Level& level = *found;
     // With isHorizontalInOut, the board is rendered to an image that slides in from the side.
     centerToPosition = !level.isHorizontalInOut;
@@ -71,7 +70,7 @@ const Level* QVLevelLoader::FindLevel() const {
 
 void QVLevelLoader::LoadBoards(const Level& level) {
   SceneObject* root = BuildLevelLayout(BlackBoard::Instance()->chapterName, level);
-  if (!root) throw std::runtime_error(Format("the boards of \"{}\" cannot be built", level.description));
+  if (!root) throw std::runtime_error(Format("cannot create the boards of \"{}\"", level.description));
   try {
     if (!root->Find<MultiBoardLevel>()) throw std::runtime_error("the layout has no boards");
     root->SetParent(Match3Manager::Instance()->boardVisualContainer.Get());
@@ -87,7 +86,7 @@ void QVLevelLoader::LoadBoards(const Level& level) {
 
 void QVLevelLoader::LoadBoard(Board& board, int place, const Level& level) {
   if (place >= static_cast<int>(level.puzzle.size()))
-    throw std::runtime_error(Format("nothing is known of board {}", place + 1));
+    throw std::runtime_error(Format("board {} is missing in the level index", place + 1));
   const levels::BoardData& record = level.puzzle[static_cast<std::size_t>(place)];
   if (record.objectives.empty()) throw std::runtime_error(Format("board {} has no goals", place + 1));
   auto* goals = board.Object().FindInTree<MultipleWinConditions>(Search::ALL);
@@ -105,7 +104,7 @@ void QVLevelLoader::LoadBoard(Board& board, int place, const Level& level) {
     return std::ranges::all_of(targets, [](int number) { return number <= 0; });
   };
   if (std::ranges::all_of(QVBoardObjectiveFinder::CheckValues(board, record), isNothing))
-    throw std::runtime_error(Format("board {} asks for nothing", place + 1));
+    throw std::runtime_error(Format("the goals of board {} are already met", place + 1));
   LoadLoseConditions(*moves, level);
   OnBoardLoaded(board, record);
   AddBoard(board);

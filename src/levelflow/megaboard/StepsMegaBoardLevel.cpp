@@ -26,7 +26,7 @@ void StepsMegaBoardLevel::AddToLayouts() {
         for (const layout::WindowInfo& window : info.Windows) {
           Match3BoardPiece* corner = board.PieceAt(window.MinRow, window.MinCol);
           if (!corner || window.MaxRow < window.MinRow || window.MaxCol < window.MinCol)
-            board.Refuse("a window does not lie on the board");
+            board.Refuse("a window is outside the board");
           level.levelSteps.push_back({corner->Object(),
                                       {window.Score},
                                       window.MinRow,

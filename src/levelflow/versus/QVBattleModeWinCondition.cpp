@@ -24,8 +24,9 @@ void QVBattleModeWinCondition::Describe(ClassDescription& is) {
 
 std::string QVBattleModeWinCondition::CheckErrors() const {
   const auto pieces = Object().FindAbove<Board>()->Object().FindAllInTree<BattleBoardPiece>(Search::ALL);
-  return std::ssize(pieces) < battlePiecesToOwn ? Format("the board has {} cells to be won", pieces.size())
-                                                : "";
+  return std::ssize(pieces) < battlePiecesToOwn
+             ? Format("the board only has {} cells to conquer", pieces.size())
+             : "";
 }
 
 void QVBattleModeWinCondition::InitComponent() {

@@ -39,7 +39,7 @@ void FlowManager::Init() {
   for (const ActionData& record : flowManagerData->ActionData) {
     FlowAction* action = Build(record);
     if (!action) {
-      LogError("The step \"{}\" of the flow {} cannot be built", record.type, flowManagerData->path);
+      LogError("Cannot create the step \"{}\" of the flow {}", record.type, flowManagerData->path);
       continue;
     }
     action->Configure(record.group, FlowAction::ClassNamed(record.ActionCompleted),
@@ -81,7 +81,7 @@ void FlowManager::InsertAction(const SceneObject& actionToInsert, FlowAction::Cl
     return Debugger::LogWarning(Format("There is no: {} in flow. Skipping insert action.",
                                        referenceAction ? referenceAction->name : ""));
   const FlowAction* original = actionToInsert.Find<FlowAction>();
-  if (!original) return LogError("{} is no step of a flow", actionToInsert.name);
+  if (!original) return LogError("{} is not a flow step", actionToInsert.name);
 
   FlowAction& reference = *actionsToProcess[*place];
   FlowAction& action = GetWorld().Instantiate(*original, &Object());

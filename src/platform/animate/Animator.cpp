@@ -266,7 +266,8 @@ void Animator::FindMovements(const AnimatorState& state, Work& work) {
       if (slot)
         work.movements.push_back({slot, &track});
       else if (!work.isFound)
-        LogWarning("\"{}\" cannot move {} of \"{}\" below \"{}\"", state.fullName, name, path, Object().name);
+        LogWarning("State \"{}\" animates the unknown value {} of \"{}\" in \"{}\"", state.fullName, name,
+                   path, Object().name);
     }
   }
 }

@@ -85,7 +85,7 @@ void AnimatorGraph::Finish(Reading& reading) {
     for (auto& [name, state] : layer.states) {
       Reading::Step step(reading, name);
       if (state.clip && (!state.moves.empty() || !state.calls.empty()))
-        reading.Complain("a state has either a clip or moves and calls of its own");
+        reading.Complain("a state with a clip cannot have moves or calls of its own");
       state.Clip::Finish(reading);
       if (!state.next.empty()) {
         Transition& last = state.transitions.emplace_back();
@@ -96,13 +96,13 @@ void AnimatorGraph::Finish(Reading& reading) {
     }
     for (Transition& transition : layer.transitions) Connect(layer, transition, reading);
     layer.first = layer.start.empty() ? &layer.states.front().second : layer.Find(layer.start);
-    if (!layer.first) reading.Complain("there is no state \"{}\" to start with", layer.start);
+    if (!layer.first) reading.Complain("unknown start state \"{}\"", layer.start);
   }
 }
 
 void AnimatorGraph::Connect(AnimatorLayer& layer, Transition& transition, Reading& reading) {
   transition.target = layer.Find(transition.to);
-  if (!transition.target) reading.Complain("a transition leads to \"{}\", which is no state", transition.to);
+  if (!transition.target) reading.Complain("transition to the unknown state \"{}\"", transition.to);
   std::string_view text = transition.when;
   while (!text.empty()) {
     std::size_t end = std::min(text.find('&'), text.size());
@@ -121,13 +121,13 @@ Condition AnimatorGraph::ReadCondition(std::string_view text, Reading& reading) 
                      : text[sign] == '<' ? Condition::IS_LESS
                                          : Condition::IS_EQUAL;
     if (!ParseNumber(text.substr(sign + 1), condition.value))
-      reading.Complain("\"{}\" compares with something that is no number", text);
+      reading.Complain("\"{}\" must compare with a number", text);
     text = Trimmed(text.substr(0, sign));
   } else if (text.starts_with('!')) {
     condition.kind = Condition::IS_NOT_SET;
     text = Trimmed(text.substr(1));
   }
-  if (text.empty()) reading.Complain("a condition names no parameter");
+  if (text.empty()) reading.Complain("missing parameter in a condition");
   condition.parameter = Parameter(text);
   if (condition.parameter < 0) {
     condition.parameter = static_cast<int>(parameters.size());

@@ -42,7 +42,7 @@ void ReadTrack(void* target, const Json& json, Reading& reading) {
     Reading::Step step(reading, i);
     std::vector<float> numbers;
     if (json[i].is_array() && json[i].size() > 1) numbers = NumbersOf(json[i][1], reading);
-    if (numbers.size() != width) return reading.Complain("a point with {} numbers was expected", width);
+    if (numbers.size() != width) return reading.Complain("expected a point with {} numbers", width);
     for (std::size_t k = 0; k < width; ++k) {
       Json point = json[i];
       point[1] = numbers[k];
@@ -116,7 +116,8 @@ void Clip::Finish(Reading& reading) {
     for (const ClipCall& call : calls) length = std::max(length, call.time);
   }
   for (ClipCall& call : calls) {
-    if (call.method.empty() == call.event.empty()) reading.Complain("a call names one method or event");
+    if (call.method.empty() == call.event.empty())
+      reading.Complain("a call needs either a method or an event");
     if (call.time < 0 || call.time > length) call.time = length;
   }
   std::stable_sort(calls.begin(), calls.end(), [](auto& a, auto& b) { return a.time < b.time; });
@@ -128,7 +129,7 @@ bool Clip::CheckNames(const std::string& file) const {
   for (const auto& [object, tracks] : moves)
     for (const auto& [value, track] : tracks) {
       if (ValueSlot::IsKnown(value)) continue;
-      LogError("{}: there is no value \"{}\" to be moved", file, value);
+      LogError("{}: unknown value \"{}\"", file, value);
       isGood = false;
     }
   for (const ClipCall& call : calls) {
@@ -136,7 +137,7 @@ bool Clip::CheckNames(const std::string& file) const {
     if (call.method.empty() || std::any_of(names.begin(), names.end(),
                                            [&](auto& name) { return known.Find(name)->Method(call.method); }))
       continue;
-    LogError("{}: no component has a method \"{}\"", file, call.method);
+    LogError("{}: unknown method \"{}\"", file, call.method);
     isGood = false;
   }
   return isGood;

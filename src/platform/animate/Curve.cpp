@@ -43,10 +43,10 @@ void ReadCurve(void* target, const Json& json, Reading& reading) {
     for (std::size_t i = 0; i < json.size(); ++i) {
       Reading::Step step(reading, i);
       if (!ReadKey(json[i], curve.keys, reading))
-        return reading.Complain("a point of a curve was expected: [time, value], later than the one before");
+        return reading.Complain("expected [time, value], later than the previous point");
     }
   } else {
-    return reading.Complain("a curve was expected: a number or a list of [time, value]");
+    return reading.Complain("expected a number or an array of [time, value]");
   }
   *static_cast<Curve*>(target) = std::move(curve);
 }

@@ -163,7 +163,7 @@ Tween ChangeNamed(TweenTarget target, std::initializer_list<std::string_view> na
         return detail::Change(
             component, [=] { return slot.Read(); }, to, time, [=](vec4 value) { slot.Write(value); });
   }
-  LogWarning("Nothing on \"{}\" has a value called {}", target.object->name, *names.begin());
+  LogWarning("No component of \"{}\" has a value {}", target.object->name, *names.begin());
   return Tween();
 }
 

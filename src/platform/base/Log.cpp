@@ -111,9 +111,9 @@ void LogCaught(const char* place) {
   try {
     throw;
   } catch (const std::exception& error) {
-    LogError("In {}: {}", place, error.what());
+    LogError("Exception in {}: {}", place, error.what());
   } catch (...) {
-    LogError("In {}: unknown error", place);
+    LogError("Exception in {}: unknown error", place);
   }
 }
 

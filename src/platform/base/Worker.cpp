@@ -35,7 +35,7 @@ struct Worker::Desk {
       // Destroy the task and everything that it captured before reporting that it is done.
       std::function<void()> next = std::exchange(work.front(), nullptr);
       lock.unlock();
-      Contain("work beside the game", next);
+      Contain("a background task", next);
       next = nullptr;
       lock.lock();
       if (isClosed) return void(--leftBehind);

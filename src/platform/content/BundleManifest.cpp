@@ -21,7 +21,7 @@ void BundleManifest::Describe(ClassDescription& is) {
 }
 
 std::optional<BundleManifest> BundleManifest::Read(std::string_view text) {
-  Reading reading("the list of bundles", Strictness::LENIENT);
+  Reading reading("the bundle manifest", Strictness::LENIENT);
   Json json;
   BundleManifest manifest;
   if (!ParseJson(text, json, reading) || !ReadRecord(json, manifest, reading)) return std::nullopt;

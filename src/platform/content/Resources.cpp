@@ -53,7 +53,7 @@ int Resources::LoadEverything(const std::string& bundle) {
   for (const auto& [name, folder] : folders) {
     for (const std::string& path : ListContent(bundle + name)) {
       const std::string file = path.substr(bundle.size());
-      if (!folder.load(PathOf(file))) LogError("{}: nothing can be made of this file", file);
+      if (!folder.load(PathOf(file))) LogError("{}: cannot load this file", file);
       ++files;
     }
   }

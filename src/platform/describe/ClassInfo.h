@@ -125,7 +125,7 @@ void CheckFirstBase() {
   alignas(T) static char space[sizeof(T)];
   Component* component = reinterpret_cast<T*>(space);
   if (reinterpret_cast<char*>(component) != space)
-    throw std::logic_error(std::string(typeid(T).name()) + " must name its component base first");
+    throw std::logic_error(std::string(typeid(T).name()) + " must list its component base class first");
 }
 
 template <class T>

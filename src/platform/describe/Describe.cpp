@@ -13,7 +13,7 @@ void ClassDescription::Add(FieldInfo field, bool isComponents) {
   // The field's offset would be relative to a base class at an unknown position inside the component.
   if (info.isComponent && !isComponents)
     throw std::logic_error("the field " + field.name + " of " + info.name +
-                           " belongs to a base that is no component");
+                           " belongs to a base class that is not a component");
   for (FieldInfo& known : info.fields) {
     if (known.name != field.name) continue;
     known = std::move(field);

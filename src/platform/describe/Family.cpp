@@ -7,7 +7,7 @@ namespace qv {
 
 void ClassList::AddMember(const ClassInfo& info, void* (*create)(),
                           std::initializer_list<const char*> oldNames) {
-  if (info.name.empty()) throw std::logic_error("a class without a described name joined a family");
+  if (info.name.empty()) throw std::logic_error("a class in a family needs a name");
   AddName({info.name, &info, create, false});
   for (const char* name : oldNames) AddName({name, &info, create, true});
 }
@@ -16,7 +16,7 @@ void ClassList::AddName(Member member) {
   auto place = std::lower_bound(members.begin(), members.end(), member.name,
                                 [](const Member& a, const std::string& name) { return a.name < name; });
   if (place != members.end() && place->name == member.name) {
-    if (place->info != member.info) throw std::logic_error("two classes are called " + member.name);
+    if (place->info != member.info) throw std::logic_error("duplicate class name " + member.name);
     return;
   }
   if (!member.isOldName) inOrder.push_back(member.info);
@@ -52,12 +52,12 @@ bool NamesClass(const Json& json) { return json.is_object() && json.contains("is
 
 const ClassInfo* ReadClass(const ClassList& family, const Json& json, Reading& reading) {
   if (!NamesClass(json) || !json["is"].is_string()) {
-    reading.Complain("an object with \"is\", the name of its class, was expected here");
+    reading.Complain("expected an object with its class name in \"is\"");
     return nullptr;
   }
   const auto& name = json["is"].get_ref<const std::string&>();
   const ClassInfo* info = family.Find(name);
-  if (!info) reading.Complain("there is no class \"{}\" to be used here", name);
+  if (!info) reading.Complain("unknown class \"{}\"", name);
   return info;
 }
 

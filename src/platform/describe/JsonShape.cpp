@@ -14,7 +14,7 @@ Json Unpacked(const Json& text) {
 void ComplainOfShape(const char* wanted, const Json& json, Reading& reading) {
   std::string found = json.dump(-1, ' ', false, Json::error_handler_t::replace);
   if (found.size() > 40) found = found.substr(0, 40) + "...";
-  reading.Complain("{} was expected here, not {}", wanted, found);
+  reading.Complain("expected {}, got {}", wanted, found);
 }
 
 }  // namespace qv::detail

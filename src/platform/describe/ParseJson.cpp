@@ -30,7 +30,7 @@ class JsonBuilder {
   bool number_unsigned(Json::number_unsigned_t value) { return Add(value); }
   bool number_float(Json::number_float_t value, const std::string&) { return Add(value); }
   bool string(std::string& value) { return Add(std::move(value)); }
-  bool binary(Json::binary_t&) { return Refuse("bytes have no place in a text"); }
+  bool binary(Json::binary_t&) { return Refuse("binary data is not supported"); }
 
   bool start_object(std::size_t) { return Open(Json::object()); }
   bool start_array(std::size_t) { return Open(Json::array()); }
@@ -38,9 +38,9 @@ class JsonBuilder {
   bool end_array() { return Close(); }
   bool key(std::string& name) {
     const std::size_t names = open.back()->size();
-    if (names == MOST_NAMES) return Refuse("an object has too many names");
+    if (names == MOST_NAMES) return Refuse("too many fields in an object");
     member = &(*open.back())[name];
-    return !isStrict || open.back()->size() > names || Refuse(Format("\"{}\" is said twice", name));
+    return !isStrict || open.back()->size() > names || Refuse(Format("duplicate field \"{}\"", name));
   }
 
   bool parse_error(std::size_t, const std::string&, const Json::exception& error) {
@@ -88,7 +88,7 @@ class JsonBuilder {
 
 // Returns the reason why the text can't be parsed, or an empty string if it can.
 std::string Parse(std::string_view text, Json& json, bool isStrict) {
-  if (text.size() > MOST_BYTES) return "it is too large";
+  if (text.size() > MOST_BYTES) return "the text is too large";
   Json read;
   JsonBuilder builder(read, isStrict);
   constexpr bool TO_ITS_END = true, WITH_COMMENTS = true;

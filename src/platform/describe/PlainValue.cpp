@@ -22,8 +22,8 @@ void ReadWhole(void* value, const Json& json, Reading& reading) {
     if (ParseNumber(TextOf(json), big)) return ReadWhole<Whole>(value, Json(big), reading);
     if (ParseNumber(TextOf(json), fraction)) return ReadWhole<Whole>(value, Json(fraction), reading);
   }
-  if (!json.is_number()) return ComplainOfShape("a whole number", json, reading);
-  if (!FitWhole(json, whole)) return ComplainOfShape("a whole number that fits", json, reading);
+  if (!json.is_number()) return ComplainOfShape("an integer", json, reading);
+  if (!FitWhole(json, whole)) return ComplainOfShape("an integer within range", json, reading);
   *static_cast<Whole*>(value) = whole;
 }
 
@@ -43,7 +43,7 @@ bool FitFraction(const Json& json, double& number, double limit, Reading& readin
   }
   if (!json.is_string()) number = json.get<double>();
   if (std::abs(number) <= limit) return true;
-  ComplainOfShape("a number that fits", json, reading);
+  ComplainOfShape("a number within range", json, reading);
   return false;
 }
 
@@ -78,7 +78,7 @@ bool ReadNumbers(const Json& json, float* numbers, std::size_t count, Reading& r
     if (!list.is_null()) return ReadNumbers(list, numbers, count, reading);
   }
   if (!json.is_array() || json.size() != count) {
-    ComplainOfShape(Format("a list of {} numbers", count).c_str(), json, reading);
+    ComplainOfShape(Format("an array of {} numbers", count).c_str(), json, reading);
     return false;
   }
   for (std::size_t i = 0; i < count; ++i) {
@@ -148,7 +148,7 @@ void ReadText(void* value, const Json& json, Reading& reading) {
   else if (reading.IsLenient() && json.is_primitive() && !json.is_null())
     text = json.dump();
   else
-    ComplainOfShape("a text", json, reading);
+    ComplainOfShape("a string", json, reading);
 }
 
 void ReadVec4(void* value, const Json& json, Reading& reading) {
@@ -197,7 +197,7 @@ void WriteRect(const void* value, Json& json) {
 }
 
 void ReadSwitches(void* value, const Json& json, Reading& reading) {
-  if (!json.is_array()) return ComplainOfShape("a list", json, reading);
+  if (!json.is_array()) return ComplainOfShape("an array", json, reading);
   std::vector<bool> read;
   for (std::size_t i = 0; i < json.size(); ++i) {
     Reading::Step step(reading, i);
@@ -215,9 +215,9 @@ void WritePlain(const void* value, Json& json) {
 
 }  // namespace
 
-#define QV_WHOLE(type)                                                           \
-  const ValueKind Value<type>::KIND {                                            \
-    "a whole number", ReadWhole<type>, WriteWhole<type>, detail::CopyPlain<type> \
+#define QV_WHOLE(type)                                                       \
+  const ValueKind Value<type>::KIND {                                        \
+    "an integer", ReadWhole<type>, WriteWhole<type>, detail::CopyPlain<type> \
   }
 
 QV_WHOLE(signed char);
@@ -237,16 +237,17 @@ const ValueKind Value<bool>::KIND{"true or false", ReadSwitch, WritePlain<bool>,
 const ValueKind Value<float>::KIND{"a number", ReadFraction<float>, WriteFraction<float>, CopyPlain<float>};
 const ValueKind Value<double>::KIND{"a number", ReadFraction<double>, WriteFraction<double>,
                                     CopyPlain<double>};
-const ValueKind Value<std::string>::KIND{"a text", ReadText, WritePlain<std::string>, CopyPlain<std::string>};
+const ValueKind Value<std::string>::KIND{"a string", ReadText, WritePlain<std::string>,
+                                         CopyPlain<std::string>};
 const ValueKind Value<vec2>::KIND{"two numbers", ReadVector<vec2, 2>, WriteVector<vec2, 2>, CopyPlain<vec2>};
 const ValueKind Value<vec3>::KIND{"three numbers", ReadVector<vec3, 3>, WriteVector<vec3, 3>,
                                   CopyPlain<vec3>};
 const ValueKind Value<vec4>::KIND{"a colour or four numbers", ReadVec4, WriteVector<vec4, 4>,
                                   CopyPlain<vec4>};
-const ValueKind Value<ivec2>::KIND{"two whole numbers", ReadCell, WriteCell, CopyPlain<ivec2>};
+const ValueKind Value<ivec2>::KIND{"two integers", ReadCell, WriteCell, CopyPlain<ivec2>};
 const ValueKind Value<quat>::KIND{"three angles", ReadTurn, WriteTurn, CopyPlain<quat>};
 const ValueKind Value<Rect>::KIND{"a rectangle", ReadRect, WriteRect, CopyPlain<Rect>};
-const ValueKind Value<std::vector<bool>>::KIND{"a list", ReadSwitches, WritePlain<std::vector<bool>>,
+const ValueKind Value<std::vector<bool>>::KIND{"an array", ReadSwitches, WritePlain<std::vector<bool>>,
                                                CopyPlain<std::vector<bool>>};
 const ValueKind Value<Json>::KIND{
     "anything", [](void* value, const Json& json, Reading&) { *static_cast<Json*>(value) = json; },

@@ -25,7 +25,7 @@ bool ReadEnum(const Json& json, const EnumNames* names, long long& number, Readi
   std::string known;
   if (names)
     for (const auto& [name, value] : names->all) known += (known.empty() ? "" : ", ") + std::string(name);
-  ComplainOfShape(known.empty() ? "a whole number" : ("one of " + known).c_str(), json, reading);
+  ComplainOfShape(known.empty() ? "an integer" : ("one of " + known).c_str(), json, reading);
   return false;
 }
 
@@ -47,7 +47,7 @@ void PatchList(const ListAccess& access, void* list, const Json& json, Reading& 
     Reading::Step step(reading, name);
     std::size_t index = 0;
     if (!ParseNumber(name, index) || index >= access.count(list)) {
-      reading.Complain("the list has no such place");
+      reading.Complain("index out of range");
       continue;
     }
     access.element.read(access.at(list, index), element, reading);
@@ -62,11 +62,11 @@ void ReadList(const ListAccess& access, void* list, const Json& json, Reading& r
     if (!unpacked.is_null()) return ReadList(access, list, unpacked, reading);
   }
   if (reading.isPatch && json.is_object()) return PatchList(access, list, json, reading);
-  if (!json.is_array()) return ComplainOfShape("a list", json, reading);
+  if (!json.is_array()) return ComplainOfShape("an array", json, reading);
   // A patch that contains the whole list replaces the whole list.
   if (reading.isPatch) access.resize(list, 0);
   if (!access.resize(list, json.size()))
-    return reading.Complain("the list must have {} elements, not {}", access.count(list), json.size());
+    return reading.Complain("expected {} elements, got {}", access.count(list), json.size());
   for (std::size_t i = 0; i < json.size(); ++i) {
     Reading::Step step(reading, i);
     if (reading.IsLenient() && json[i].is_null() && !access.element.takesNull) continue;
@@ -107,7 +107,7 @@ bool ReadKey(const ValueKind& kind, void* key, const std::string& text, Reading&
   loose.isSilent = true;
   kind.read(key, Json(text), loose);
   if (loose.WentWell()) return true;
-  reading.Complain("{} was expected as the key", kind.name);
+  reading.Complain("expected {} as the key", kind.name);
   return false;
 }
 
@@ -128,7 +128,7 @@ void ReadNeeded(const FieldInfo& field, void* record, const Json& value, Reading
   field.kind->read(field.In(record), value, reading);
   if (reading.Problems().size() == before || !reading.IsLenient()) return;
   if (!reading.IsRefused() && reading.Problems()[before].starts_with(reading.Where() + ": "))
-    reading.Refuse("nothing can be made without this value");
+    reading.Refuse("invalid value for a required field");
 }
 
 }  // namespace
@@ -139,12 +139,12 @@ void ReadFields(const ClassInfo& info, void* record, const Json& json, Reading& 
     Json unpacked = Unpacked(json);
     if (!unpacked.is_null()) return ReadFields(info, record, unpacked, reading, otherNames);
   }
-  if (!json.is_object() && !info.needed.empty()) return reading.Refuse("an object was expected here");
+  if (!json.is_object() && !info.needed.empty()) return reading.Refuse("expected an object");
   if (!json.is_object()) return ComplainOfShape("an object", json, reading);
   if (!reading.isPatch)
     for (std::string_view name : info.needed) {
       if (name.ends_with('?')) name.remove_suffix(1);
-      if (!json.contains(name)) reading.Refuse("\"{}\" is missing here", name);
+      if (!json.contains(name)) reading.Refuse("missing field \"{}\"", name);
     }
   for (const auto& [name, value] : json.items()) {
     if (std::find(otherNames.begin(), otherNames.end(), name) != otherNames.end()) continue;
@@ -161,7 +161,7 @@ void ReadFields(const ClassInfo& info, void* record, const Json& json, Reading& 
     }
     if (!field) {
       if (reading.refusesUnknown)
-        reading.Complain("{} has no such field", info.name.empty() ? "this" : info.name);
+        reading.Complain("unknown field in {}", info.name.empty() ? "this object" : info.name);
       continue;
     }
     if (std::ranges::count(info.needed, name) > 0)
@@ -218,7 +218,7 @@ void WritePath(const std::string& path, Json& json) {
 }
 
 void ComplainOfMissing(const std::string& path, std::type_index kind, Reading& reading) {
-  reading.Complain("there is no {} at \"{}\"", TypeName(kind), path);
+  reading.Complain("{} \"{}\" not found", TypeName(kind), path);
 }
 
 namespace {
@@ -243,13 +243,13 @@ SceneObject* ReadObject(const Json& json, Reading& reading) {
   std::string path;
   if (!ReadPath(json, path, reading) || path.empty()) return nullptr;
   if (path.starts_with('.') || path.starts_with('/')) {
-    if (!reading.object) return reading.Complain("there are no objects to refer to here"), nullptr;
+    if (!reading.object) return reading.Complain("references to objects are not allowed here"), nullptr;
     SceneObject* found = FindFrom(reading.object, path);
-    if (!found) reading.Complain("there is no object at \"{}\"", path);
+    if (!found) reading.Complain("object \"{}\" not found", path);
     return found;
   }
   const Template* found = Resources::All().Find<Template>(path);
-  if (!found) reading.Complain("there is no template \"{}\"", path);
+  if (!found) reading.Complain("template \"{}\" not found", path);
   return found ? &found->Root() : nullptr;
 }
 

@@ -249,7 +249,7 @@ struct ListValue {
         Value<Element>::KIND.copy(&target[i], &source[i], copying);
     }
   }
-  static constexpr ValueKind KIND{"a list", Read, Write, Copy};
+  static constexpr ValueKind KIND{"an array", Read, Write, Copy};
 };
 
 template <class Map>

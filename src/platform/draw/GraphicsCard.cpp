@@ -25,7 +25,7 @@ unsigned Compile(unsigned kind, const std::string& code) {
   if (!good) {
     char reason[1000] = "";
     glGetShaderInfoLog(shader, sizeof reason, nullptr, reason);
-    throw std::runtime_error(std::string("a shader does not compile: ") + reason);
+    throw std::runtime_error(std::string("cannot compile a shader: ") + reason);
   }
   return shader;
 }

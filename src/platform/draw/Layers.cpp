@@ -18,7 +18,7 @@ LayerNames Read(const char* kind) {
   try {
     layers.names = json.at(kind).get<std::vector<std::string>>();
   } catch (const Json::exception& error) {
-    reading.Complain("it names no {} layers: {}", kind, error.what());
+    reading.Complain("missing {} layers: {}", kind, error.what());
   }
   return layers;
 }
@@ -26,7 +26,7 @@ LayerNames Read(const char* kind) {
 bool ReadName(const Json& json, const LayerNames& layers, int& number, Reading& reading) {
   if (!json.is_string()) return reading.Complain("expected the name of a layer"), false;
   int found = layers.Number(json.get<std::string>());
-  if (found < 0) return reading.Complain("there is no layer \"{}\"", json.get<std::string>()), false;
+  if (found < 0) return reading.Complain("unknown layer \"{}\"", json.get<std::string>()), false;
   number = found;
   return true;
 }
@@ -42,7 +42,7 @@ void WriteSortingLayer(const void* value, Json& json) {
 void ReadLayerChoice(void* value, const Json& json, Reading& reading) {
   auto& choice = *static_cast<LayerChoice*>(value);
   if (json == "all") return void(choice.bits = ~0u);
-  if (!json.is_array()) return reading.Complain("expected a list of layers or \"all\"");
+  if (!json.is_array()) return reading.Complain("expected an array of layers or \"all\"");
   unsigned bits = 0;
   for (std::size_t i = 0; i < json.size(); ++i) {
     Reading::Step step(reading, i);
@@ -66,7 +66,7 @@ void WriteLayerChoice(const void* value, Json& json) {
 
 const ValueKind Value<SortingLayer>::KIND{"a sorting layer", ReadSortingLayer, WriteSortingLayer,
                                           detail::CopyPlain<SortingLayer>};
-const ValueKind Value<LayerChoice>::KIND{"a list of layers", ReadLayerChoice, WriteLayerChoice,
+const ValueKind Value<LayerChoice>::KIND{"an array of layers", ReadLayerChoice, WriteLayerChoice,
                                          detail::CopyPlain<LayerChoice>};
 
 int LayerNames::Number(std::string_view name) const {
@@ -98,7 +98,7 @@ unsigned LayerMask(std::initializer_list<std::string_view> names) {
     if (number >= 0)
       mask |= 1u << number;
     else
-      LogWarning("There is no render layer \"{}\"", name);
+      LogWarning("Unknown render layer \"{}\"", name);
   }
   return mask;
 }

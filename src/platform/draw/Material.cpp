@@ -21,7 +21,7 @@ Material::Material(std::string_view shader) : Material() { SetShader(shader); }
 bool Material::SetShader(std::string_view name) {
   const Shader* found = Shader::Named(name);
   if (!found) {
-    LogWarning("There is no shader \"{}\" for the material \"{}\"", name, path);
+    LogWarning("Unknown shader \"{}\" in the material \"{}\"", name, path);
     return false;
   }
   shader = found;
@@ -132,7 +132,7 @@ std::unique_ptr<Material> Material::Load(const std::string& path) {
       if (name != "shader")
         material->ReadProperty(name, value, reading);
       else if (!material->SetShader(value.get<std::string>()))
-        reading.Complain("there is no such shader");
+        reading.Complain("unknown shader");
     }
   } catch (const Json::exception& error) {
     reading.Complain("{}", error.what());

@@ -112,7 +112,7 @@ Picture Picture::Load(const std::string& file, float scale) {
 }
 
 void Picture::Save(const std::string& file) const {
-  if (IsEmpty()) throw std::runtime_error("there is nothing in the picture");
+  if (IsEmpty()) throw std::runtime_error("the picture is empty");
   png_image image{};
   image.version = PNG_IMAGE_VERSION;
   image.width = static_cast<png_uint_32>(width);
@@ -127,14 +127,14 @@ ivec2 Picture::SizeOf(const std::string& file) {
   // A PNG file starts with an eight-byte signature, the length and name of the header, and the header itself.
   unsigned char start[24] = {};
   std::ifstream in(file, std::ios::binary);
-  if (!in) throw std::runtime_error("it cannot be opened");
+  if (!in) throw std::runtime_error("cannot open the file");
   in.read(reinterpret_cast<char*>(start), sizeof start);
-  if (!in || std::memcmp(start, "\x89PNG\r\n\x1a\n", 8) != 0) throw std::runtime_error("it is no PNG file");
+  if (!in || std::memcmp(start, "\x89PNG\r\n\x1a\n", 8) != 0) throw std::runtime_error("not a PNG file");
   auto number = [&](int at) {
     return start[at] << 24 | start[at + 1] << 16 | start[at + 2] << 8 | start[at + 3];
   };
   ivec2 size{number(16), number(20)};
-  if (size.x <= 0 || size.y <= 0) throw std::runtime_error("it has no size");
+  if (size.x <= 0 || size.y <= 0) throw std::runtime_error("invalid size");
   return size;
 }
 

@@ -42,10 +42,10 @@ struct PictureReader::Decoder {
 PictureReader::PictureReader(const std::string& file) : decoder(std::make_unique<Decoder>()) {
   Decoder& use = *decoder;
   use.file = std::fopen(file.c_str(), "rb");
-  if (!use.file) throw std::runtime_error("it cannot be opened");
+  if (!use.file) throw std::runtime_error("cannot open the file");
   use.png = png_create_read_struct(PNG_LIBPNG_VER_STRING, &use, Decoder::Fail, Decoder::Ignore);
   if (use.png) use.info = png_create_info_struct(use.png);
-  if (!use.info) throw std::runtime_error("there is no memory for it");
+  if (!use.info) throw std::runtime_error("out of memory");
   use.Try([&use] {
     png_set_user_limits(use.png, LARGEST_SIDE, LARGEST_SIDE);
     png_init_io(use.png, use.file);
@@ -58,7 +58,7 @@ PictureReader::PictureReader(const std::string& file) : decoder(std::make_unique
     png_read_update_info(use.png, use.info);
   });
   if (png_get_interlace_type(use.png, use.info) != PNG_INTERLACE_NONE)
-    throw std::runtime_error("it is interlaced, so it has no rows to read");
+    throw std::runtime_error("interlaced files are not supported");
   size = {static_cast<int>(png_get_image_width(use.png, use.info)),
           static_cast<int>(png_get_image_height(use.png, use.info))};
 }

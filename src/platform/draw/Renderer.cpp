@@ -28,7 +28,7 @@ void Renderer::SetSortingLayer(std::string_view name) {
   if (number >= 0)
     sortingLayer = number;
   else
-    LogWarning("There is no sorting layer \"{}\"", name);
+    LogWarning("Unknown sorting layer \"{}\"", name);
 }
 
 const std::string& Renderer::SortingLayerName() const { return LayerNames::Sorting().Name(sortingLayer); }

@@ -105,16 +105,16 @@ const Network::Server* Network::StandInFor(const std::string& address) const {
 }
 
 std::string Network::FaultOf(const WebRequest& request) const {
-  if (!IsWebAddress(request.address)) return "only addresses with http or https can be asked";
+  if (!IsWebAddress(request.address)) return "only http and https addresses are supported";
   for (const auto& [name, value] : request.headers)
-    if ((name + value).find_first_of("\r\n") != std::string::npos) return "a header holds a line break";
-  if (pretended == Reach::NONE) return "there is no network";
+    if ((name + value).find_first_of("\r\n") != std::string::npos) return "a header contains a line break";
+  if (pretended == Reach::NONE) return "no network connection";
   return "";
 }
 
 void Network::Begin(WebRequest& request) {
   if (const Server* server = StandInFor(request.address)) {
-    Contain("a stand-in for a server", [&] {
+    Contain("a simulated server", [&] {
       request.status = 500;
       WebAnswer answer = server->standIn(request);
       request.status = answer.status;
@@ -203,7 +203,7 @@ void Network::Run() {
     request->status = static_cast<int>(status);
     std::string fault = result == CURLE_OK ? NameOfStatus(request->status) : curl_easy_strerror(result);
     if (fault.empty() && !HasKnownEnd(*request, message->easy_handle))
-      fault = "the answer may have been cut off";
+      fault = "the response may be incomplete";
     request->Finish(std::move(fault));
   }
 }

@@ -44,7 +44,7 @@ void WebRequest::Finish(std::string newError) {
 std::size_t WebRequest::TakeAnswer(char* part, std::size_t size, std::size_t count, void* target) {
   auto& request = *static_cast<WebRequest*>(target);
   if (request.answer.size() + size * count > request.mostBytes) {
-    request.error = "the answer is too large";
+    request.error = "the response is too large";
     return 0;  // aborts the transfer
   }
   request.answer.append(part, size * count);

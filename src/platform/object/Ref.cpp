@@ -26,8 +26,7 @@ Slots& AllSlots() {
 
 }  // namespace
 
-DeadReference::DeadReference()
-    : std::logic_error("used something that has been destroyed, or was never there") {
+DeadReference::DeadReference() : std::logic_error("access to a destroyed object or a null reference") {
 #if __has_feature(address_sanitizer)
   // Catching the exception loses the stack trace, so it is printed here. Only once, as the error may occur in
   // every frame.

@@ -58,7 +58,7 @@ void SceneObject::SetParent(SceneObject* newParent, bool keepWorldPlace) {
   if (newParent == parent || isEnding) return;
   for (SceneObject* above = newParent; above; above = above->parent)
     if (above == this) {
-      LogError("\"{}\" cannot be put below itself", name);
+      LogError("\"{}\" cannot be moved below itself", name);
       return;
     }
   vec3 position = place.Position(), scale = place.Scale();
@@ -131,7 +131,7 @@ void SceneObject::SetActive(bool on) {
 }
 
 Component& SceneObject::Attach(const ClassInfo& info) {
-  if (!info.create) throw std::logic_error("the component class " + info.name + " cannot be made");
+  if (!info.create) throw std::logic_error("component class " + info.name + " cannot be instantiated");
   const Owner::Making making;
   Component* component = info.create();
   component->object = this;

@@ -36,7 +36,7 @@ SceneObject* FirstActive(const std::vector<Scene*>& scenes, const auto& accepts)
 }  // namespace
 
 World::World(std::uint64_t seed) : random(seed), looks(seed) {
-  if (current) throw std::logic_error("there is a world already");
+  if (current) throw std::logic_error("a world already exists");
   current = this;
   keptObjects = std::make_unique<Scene>(*this, "Kept objects");
   scenes.push_back(std::make_unique<Scene>(*this, ""));
@@ -57,7 +57,7 @@ World::~World() {
 }
 
 World& World::Current() {
-  if (!current) throw std::logic_error("there is no world yet");
+  if (!current) throw std::logic_error("no world exists yet");
   return *current;
 }
 
@@ -119,8 +119,7 @@ void World::AddPart(std::unique_ptr<WorldPart> part, std::type_index type) {
 
 void World::RunParts(Phase phase) {
   auto& working = phases[static_cast<int>(phase)];
-  for (std::size_t i = 0; i < working.size(); ++i)
-    Contain("a part of the platform", [&] { working[i]->Run(); });
+  for (std::size_t i = 0; i < working.size(); ++i) Contain("a platform service", [&] { working[i]->Run(); });
 }
 
 // Adds a new object to the tree. None of its components' hooks have run yet.

@@ -27,7 +27,6 @@ void WriteRange(const void* value, Json& json) {
 
 }  // namespace
 
-const ValueKind Value<Range>::KIND{"a number or [least, most]", ReadRange, WriteRange,
-                                   detail::CopyPlain<Range>};
+const ValueKind Value<Range>::KIND{"a number or [min, max]", ReadRange, WriteRange, detail::CopyPlain<Range>};
 
 }  // namespace qv

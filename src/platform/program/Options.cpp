@@ -18,33 +18,33 @@ bool ReadSize(const std::string& text, ivec2& size) {
 std::vector<Options::Argument> Arguments(const std::vector<Options::Argument>& ofGame) {
   using Text = const std::string&;
   std::vector<Options::Argument> arguments{
-      {"--scene", "NAME", "begins with this scene", [](Options& o, Text t) { return o.scene = t, true; }},
-      {"--home", "FOLDER", "keeps the player's files there",
+      {"--scene", "NAME", "start with this scene", [](Options& o, Text t) { return o.scene = t, true; }},
+      {"--home", "FOLDER", "folder for the player's files",
        [](Options& o, Text t) { return o.home = t, true; }},
-      {"--headless", nullptr, "plays without a window and without sound",
+      {"--headless", nullptr, "run without a window or sound",
        [](Options& o, Text) { return o.window = o.sound = false, true; }},
-      {"--mute", nullptr, "plays without sound", [](Options& o, Text) { return o.sound = false, true; }},
-      {"--size", "WxH", "the window's size, 540x960 if not said",
+      {"--mute", nullptr, "disable sound", [](Options& o, Text) { return o.sound = false, true; }},
+      {"--size", "WxH", "window size (default: 540x960)",
        [](Options& o, Text t) { return ReadSize(t, o.size); }},
-      {"--seed", "N", "the same number gives the same game",
+      {"--seed", "N", "random seed, for reproducible games",
        [](Options& o, Text t) { return ParseNumber(t, o.seed.emplace()); }},
-      {"--frames", "N", "ends after so many frames",
+      {"--frames", "N", "exit after N frames",
        [](Options& o, Text t) { return ParseNumber(t, o.frames) && o.frames > 0; }},
-      {"--frame-time", "SECONDS", "every frame lasts so long, however fast the machine is",
+      {"--frame-time", "SECONDS", "advance the game by a fixed time per frame",
        [](Options& o, Text t) {
          return ParseNumber(t, o.frameTime) && o.frameTime > 0 && o.frameTime <= 60;
        }},
-      {"--touches", "FILE", "plays back a script of touches",
+      {"--touches", "FILE", "run a recorded player (see tests/plays/README.md)",
        [](Options& o, Text t) { return o.touches = t, true; }},
-      {"--start", "N", "this start of a script that has several",
+      {"--start", "N", "run only the Nth start of the script (default: 1)",
        [](Options& o, Text t) { return ParseNumber(t, o.start) && o.start > 0; }},
-      {"--draw-every", "N", "paints only one of so many frames, and the last",
+      {"--draw-every", "N", "draw only every Nth frame, and the last one",
        [](Options& o, Text t) { return ParseNumber(t, o.drawEvery) && o.drawEvery > 0; }},
-      {"--picture", "FILE", "saves what the window shows at the end as PNG",
+      {"--picture", "FILE", "save the last frame as a PNG file",
        [](Options& o, Text t) { return o.picture = t, true; }},
-      {"--tree", nullptr, "prints the tree of all objects at the end",
+      {"--tree", nullptr, "print the object tree at exit",
        [](Options& o, Text) { return o.tree = true, true; }},
-      {"--help", nullptr, "prints this", [](Options& o, Text) { return o.help = true, true; }},
+      {"--help", nullptr, "show this help", [](Options& o, Text) { return o.help = true, true; }},
   };
   arguments.insert(arguments.begin(), ofGame.begin(), ofGame.end());
   return arguments;
@@ -60,12 +60,12 @@ std::optional<Options> Options::Read(const std::vector<std::string>& arguments,
     const std::string& name = arguments[i];
     const auto known = std::ranges::find(all, name, &Argument::name);
     if (known == all.end()) {
-      LogError("What is \"{}\" supposed to mean? --help tells what there is", name);
+      LogError("Unknown option \"{}\", see --help", name);
       return std::nullopt;
     }
     const std::string value = known->value && i + 1 < arguments.size() ? arguments[++i] : "";
     if ((known->value && value.empty()) || !known->take(options, value)) {
-      LogError("{} wants {}, not \"{}\"", name, known->value, value);
+      LogError("{}: expected {}, got \"{}\"", name, known->value, value);
       return std::nullopt;
     }
   }

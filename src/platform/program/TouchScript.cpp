@@ -41,7 +41,7 @@ bool TouchScript::Read(const std::string& path, int start) {
   std::getline(file, text, '\0');
   // Opening a folder succeeds and only reading it fails, so check for both errors.
   if (!file.is_open() || file.bad()) {
-    LogError("{}: there is no such script of touches", path);
+    LogError("{}: cannot read the script", path);
     return false;
   }
   return Parse(text, path, start);
@@ -61,13 +61,13 @@ bool TouchScript::Parse(const std::string& text, const std::string& scriptName, 
     }
     PlayerSteps::Attempt attempt = PlayerSteps::All().Read(line);
     if (!attempt) {
-      LogError("{}, line {}: \"{}\" is no step of a player", name, number, line);
+      LogError("{}, line {}: unknown or invalid step \"{}\"", name, number, line);
       return false;
     }
     if (std::max(starts, 1) == start) steps.push_back({number, line, std::move(attempt)});
   }
   if (start <= std::max(starts, 1)) return true;
-  LogError("{}: there is no start {}", name, start);
+  LogError("{}: start {} not found", name, start);
   return false;
 }
 
@@ -77,9 +77,10 @@ void TouchScript::Run() {
   if (stroke) return MoveFinger();
   while (!failure && !stroke && next < steps.size()) {
     bool isDone = false;
-    Contain("a step of the player", [&] { isDone = steps[next].attempt(*this); });
+    Contain("a step of the recorded player", [&] { isDone = steps[next].attempt(*this); });
     if (!isDone) {
-      if (world.clock.realTime - waitingSince > patience) Fail(Format("not done after {} seconds", patience));
+      if (world.clock.realTime - waitingSince > patience)
+        Fail(Format("timed out after {} seconds", patience));
       return;
     }
     ++next;
@@ -118,13 +119,13 @@ void TouchScript::Fail(const std::string& why) {
   if (failure) return;
   failure = next < steps.size()
                 ? Format("{}, line {}, \"{}\": {}", name, steps[next].number, steps[next].line, why)
-                : Format("{}, at its end: {}", name, why);
+                : Format("{}, at the end: {}", name, why);
 }
 
 std::optional<std::string> TouchScript::Finish() {
-  if (next < steps.size()) Fail("the game was ended");
+  if (next < steps.size()) Fail("the game ended before the script was finished");
   for (const auto& [part, hasCome] : expectedErrors)
-    if (!hasCome) Fail("this error did not come: " + part);
+    if (!hasCome) Fail("expected error was not logged: " + part);
   if (!failure) return std::nullopt;
   // Repeat the failure at the end, because a terminal may show only the last lines.
   std::string all = *failure + "\n\n";

@@ -82,7 +82,7 @@ RoutineRef RunningRoutine::Begin(Component& host, Routine routine) {
     ready.Add(*running);
     RunAll(ready);
   } else {
-    LogWarning("No routine can start on \"{}\": it is not active", host.OwnerName());
+    LogWarning("Cannot start a routine on \"{}\": the object is inactive", host.OwnerName());
     running->End(false, ready);
   }
   return ref;

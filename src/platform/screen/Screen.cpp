@@ -53,7 +53,7 @@ void FollowDisplay(SDL_Window* window) {
   // wait for the server forever. So save everything and exit here. On other systems, the window is just
   // closed.
   XSetIOErrorHandler([](Display*) -> int {
-    LogWarning("The display has gone, and the game ends with it");
+    LogWarning("Lost the connection to the display, exiting");
     Screen::Main().onLost();
     std::_Exit(1);
   });
@@ -118,7 +118,7 @@ bool HasSoftwareRenderer() {
 
 void ShowIcon(SDL_Window* window) {
   SDL_Surface* icon = IMG_Load(ContentFile("art/window/icon.png").c_str());
-  if (!icon) return LogWarning("The window goes without an icon: {}", IMG_GetError());
+  if (!icon) return LogWarning("Cannot load the window icon: {}", IMG_GetError());
   SDL_SetWindowIcon(window, icon);
   SDL_FreeSurface(icon);
 }
@@ -148,11 +148,10 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
   BeAGoodNeighbour();
   const Patience untilItIsOpen;
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || LacksDisplay()) {
-    LogError("No window can be opened: {}",
-             LacksDisplay()
-                 ? "there is no display. To see the game all the same: SDL_VIDEODRIVER=offscreen ./play "
-                   "--frame-time 0.02 --frames 600 --picture game.png"
-                 : SDL_GetError());
+    LogError("Cannot open a window: {}",
+             LacksDisplay() ? "no display found. To save a picture without one: SDL_VIDEODRIVER=offscreen "
+                              "./play --frame-time 0.02 --frames 600 --picture game.png"
+                            : SDL_GetError());
     return false;
   }
   auto opened = std::make_unique<Window>();
@@ -180,8 +179,8 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
   if (opened->window) opened->context = SDL_GL_CreateContext(opened->window);
   if (!opened->context) {
     LogError(
-        "No window can be opened: {}. The game needs OpenGL ES 3.0. Where the graphics do not offer it, "
-        "LIBGL_ALWAYS_SOFTWARE=1 ./play draws without them",
+        "Cannot open a window: {}. The game needs OpenGL ES 3.0. If the graphics card does not support it, "
+        "try software rendering: LIBGL_ALWAYS_SOFTWARE=1 ./play",
         SDL_GetError());
     return false;
   }
@@ -279,7 +278,7 @@ bool Screen::SavePicture(const std::string& path) const {
     Read().Save(path);
     return true;
   } catch (const std::exception& error) {
-    LogError("The picture {} cannot be saved: {}", path, error.what());
+    LogError("Cannot save the picture {}: {}", path, error.what());
     return false;
   }
 }

@@ -64,7 +64,7 @@ void Billing::Product::Describe(ClassDescription& is) {
 void Billing::Product::CheckPrice(Reading& reading) {
   double amount = 0;
   if (!ParseNumber(price, amount) || !std::isfinite(amount) || amount < 0.01)
-    reading.Complain("a price such as \"1.49\" was expected here, not \"{}\"", price);
+    reading.Complain("expected a price such as \"1.49\", got \"{}\"", price);
 }
 
 std::vector<Billing::Product> Billing::ProductsInContent() {
@@ -73,7 +73,7 @@ std::vector<Billing::Product> Billing::ProductsInContent() {
   Json records;
   ReadContentJson(SHELVES_FILE, records, reading);
   if (!records.is_array()) {
-    reading.Complain("a list of products was expected here");
+    reading.Complain("expected an array of products");
     return products;
   }
   for (std::size_t i = 0; i < records.size(); ++i) {

@@ -27,7 +27,7 @@ void Journal::Add(Json line) const {
   const auto now = World::Current().Get<Calendar>().Now().time_since_epoch();
   line["time"] = std::chrono::duration_cast<std::chrono::seconds>(now).count();
   file << ToJsonLine(line) << '\n' << std::flush;
-  if (!file) LogWarning("A line could not be added to {}", fileName);
+  if (!file) LogWarning("Cannot append a line to {}", fileName);
 }
 
 std::vector<Json> Journal::Lines() const {

@@ -35,7 +35,7 @@ void RemoteResources::Run() {
     if (answered->Succeeded())
       Ask(&self, {}, take);
     else
-      LogWarning("No remote resources: {}", answered->Error());
+      LogWarning("Cannot download the remote resources: {}", answered->Error());
   }
   Counterpart::Run();
 }
@@ -52,7 +52,7 @@ std::optional<std::vector<RemoteResources::UserResource>> RemoteResources::Read(
   Json json;
   if (!ParseJson(text, json, reading)) return std::nullopt;
   if (!json.is_object()) {
-    reading.Complain("expected resources by their names");
+    reading.Complain("expected an object with the resources by name");
     return std::nullopt;
   }
   std::vector<UserResource> found;

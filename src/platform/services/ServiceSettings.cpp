@@ -28,7 +28,7 @@ std::map<std::string, std::string> ReadSettings(const std::optional<std::string>
     if (value.is_string())
       settings[name] = value;
     else
-      LogError("{} {}: \"{}\" must be a text", whose, SETTINGS_FILE, name);
+      LogError("{} {}: \"{}\" must be a string", whose, SETTINGS_FILE, name);
   }
   return settings;
 }
@@ -49,7 +49,7 @@ ServiceSettings::ServiceSettings(World&) : values(ReadSettings(ReadContent(SETTI
     if (values.contains(name))
       values[name] = std::move(value);
     else
-      LogWarning("The player's {}: there is no setting \"{}\"", SETTINGS_FILE, name);
+      LogWarning("The player's {}: unknown setting \"{}\"", SETTINGS_FILE, name);
   }
   for (auto& [name, value] : values)
     if (const char* chosen = std::getenv(VariableOf(name).c_str())) value = chosen;
@@ -57,7 +57,7 @@ ServiceSettings::ServiceSettings(World&) : values(ReadSettings(ReadContent(SETTI
 
 const std::string& ServiceSettings::Get(const std::string& name) const {
   const auto place = values.find(name);
-  if (place == values.end()) throw std::logic_error(Format("{} has no \"{}\"", SETTINGS_FILE, name));
+  if (place == values.end()) throw std::logic_error(Format("{}: missing \"{}\"", SETTINGS_FILE, name));
   return place->second;
 }
 

@@ -29,20 +29,20 @@ bool Mixer::Load(const std::string& text, const std::string& fileName) try {
   fresh.groups.clear();
   auto addGroups = [&](auto& self, const Json& tree, int parent) -> void {
     for (const auto& [name, below] : tree.items()) {
-      if (fresh.Find(name)) throw std::runtime_error("the group \"" + name + "\" is there twice");
+      if (fresh.Find(name)) throw std::runtime_error("duplicate group \"" + name + "\"");
       fresh.groups.push_back({name, parent});
       self(self, below, static_cast<int>(fresh.groups.size()) - 1);
     }
   };
   addGroups(addGroups, json.at("groups"), -1);
-  if (!fresh.Find(TOP)) throw std::runtime_error(std::string("there is no group \"") + TOP + "\"");
+  if (!fresh.Find(TOP)) throw std::runtime_error(std::string("missing group \"") + TOP + "\"");
 
   for (const auto& [name, decibels] : json.at("snapshots").items()) {
     Setting snapshot{name, std::vector<float>(fresh.groups.size())};
     for (const auto& [group, value] : decibels.items()) {
       const Group* found = fresh.Find(group);
       if (!found)
-        throw std::runtime_error("the snapshot \"" + name + "\" names the unknown group \"" + group + "\"");
+        throw std::runtime_error("the snapshot \"" + name + "\" uses the unknown group \"" + group + "\"");
       snapshot.decibels[static_cast<std::size_t>(found - fresh.groups.data())] = value.get<float>();
     }
     fresh.snapshots.push_back(std::move(snapshot));

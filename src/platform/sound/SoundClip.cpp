@@ -24,7 +24,7 @@ constexpr long LARGEST_PAGE = 64 * 1024;
 const char* FaultOf(const SoundClip& clip, long from) {
   constexpr std::size_t BITE = 16 * 1024;
   std::FILE* file = clip.Open();
-  if (!file) return "it has gone";
+  if (!file) return "file not found";
   ogg_sync_state pages;
   ogg_sync_init(&pages);
   ogg_page page;
@@ -40,8 +40,8 @@ const char* FaultOf(const SoundClip& clip, long from) {
   }
   ogg_sync_clear(&pages);
   std::fclose(file);
-  if (isDamaged) return "a part of it is damaged";
-  return isWhole ? nullptr : "it breaks off";
+  if (isDamaged) return "the file is damaged";
+  return isWhole ? nullptr : "the file is incomplete";
 }
 
 }  // namespace
@@ -68,9 +68,9 @@ std::unique_ptr<SoundClip> SoundClip::Load(const std::string& path) {
 
 bool SoundClip::Examine(const std::string& name, long from) {
   SoundDecoder decoder(*this);
-  const char* fault = decoder.IsOpen() ? FaultOf(*this, from) : "it is no Ogg Vorbis file";
-  if (!fault && decoder.Channels() > 2) fault = "it has more than two channels";
-  if (!fault && decoder.Length() <= 0) fault = "it is empty";
+  const char* fault = decoder.IsOpen() ? FaultOf(*this, from) : "not an Ogg Vorbis file";
+  if (!fault && decoder.Channels() > 2) fault = "more than two channels are not supported";
+  if (!fault && decoder.Length() <= 0) fault = "the file is empty";
   if (fault) {
     LogError("Cannot load the sound \"{}\": {}", name, fault);
     return false;
@@ -137,7 +137,7 @@ std::size_t SoundDecoder::Read(std::int16_t* samples, std::size_t count) {
 }
 
 void SoundDecoder::ReportDamage() {
-  if (hasMetDamage.exchange(false)) LogWarning("A part of the sound \"{}\" is damaged", clip.path);
+  if (hasMetDamage.exchange(false)) LogWarning("The sound \"{}\" is partly damaged", clip.path);
 }
 
 }  // namespace qv

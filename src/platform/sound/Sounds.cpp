@@ -67,7 +67,7 @@ std::shared_ptr<const SoundClip> Sounds::Lend(const std::string& path) {
   if (auto found = lent.find(path); found != lent.end()) return found->second;
   std::shared_ptr<SoundClip> clip = SoundClip::Load(path);
   const std::string file = "sounds/" + path + ".ogg";
-  if (!clip && !ReadContent(file)) LogError("{}: there is no such sound", file);
+  if (!clip && !ReadContent(file)) LogError("{}: sound not found", file);
   if (!clip) return nullptr;
   clip->path = path;
   return lent[path] = clip;

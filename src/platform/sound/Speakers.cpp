@@ -183,7 +183,7 @@ class SoundDevice {
     if (alcIsExtensionPresent(device, "ALC_EXT_disconnect"))
       alcGetIntegerv(device, ALC_CONNECTED, 1, &isConnected);
     if (!isConnected) {
-      LogWarning("The sound device is gone: the game plays on without sound until it is back");
+      LogWarning("Lost the sound device, continuing without sound until it is back");
       return Close();
     }
     std::vector<ALuint> begun;
@@ -299,7 +299,7 @@ class Speakers final : public SoundOutput {
   Speakers() {
     worker.Give([device = device] {
       device->Open();
-      if (!device->IsOpen()) LogWarning("There is no sound device: the game plays without sound");
+      if (!device->IsOpen()) LogWarning("No sound device found, continuing without sound");
     });
   }
 

@@ -18,7 +18,7 @@ std::string Encrypt(const EVP_CIPHER* method, std::string_view content, std::str
                     std::string_view start, bool isPadded) {
   if (key.size() != static_cast<std::size_t>(EVP_CIPHER_get_key_length(method)) ||
       start.size() != static_cast<std::size_t>(EVP_CIPHER_get_iv_length(method)))
-    throw std::invalid_argument("a key of the wrong size");
+    throw std::invalid_argument("invalid key size");
   std::unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX*)> cipher(EVP_CIPHER_CTX_new(),
                                                                     EVP_CIPHER_CTX_free);
   std::string result(content.size() + EVP_MAX_BLOCK_LENGTH, '\0');
@@ -27,7 +27,7 @@ std::string Encrypt(const EVP_CIPHER* method, std::string_view content, std::str
   EVP_CIPHER_CTX_set_padding(cipher.get(), isPadded);
   EVP_EncryptUpdate(cipher.get(), Raw(result), &size, Raw(content), static_cast<int>(content.size()));
   if (EVP_EncryptFinal_ex(cipher.get(), Raw(result) + size, &rest) != 1)
-    throw std::invalid_argument("a text that does not fill its blocks");
+    throw std::invalid_argument("the text size must be a multiple of the block size");
   result.resize(static_cast<std::size_t>(size + rest));
   return result;
 }
@@ -47,7 +47,7 @@ std::string KeyFromPassword(std::string_view password, std::string_view salt, in
   if (PKCS12_key_gen_utf8(password.data(), static_cast<int>(password.size()), Raw(saltBytes),
                           static_cast<int>(saltBytes.size()), PKCS12_KEY_ID, rounds, static_cast<int>(size),
                           Raw(key), EVP_sha1()) != 1)
-    throw std::invalid_argument("no key can be made of this password");
+    throw std::invalid_argument("cannot derive a key from the password");
   return key;
 }
 

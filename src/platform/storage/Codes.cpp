@@ -57,7 +57,7 @@ std::string ToHex(std::string_view bytes) {
 std::string RandomBytes(std::size_t count) {
   std::string bytes(count, '\0');
   if (RAND_bytes(Raw(bytes), static_cast<int>(count)) != 1)
-    throw std::runtime_error("there is no chance to be had");
+    throw std::runtime_error("no random numbers available");
   return bytes;
 }
 
@@ -103,7 +103,7 @@ std::string HashOf(Hash kind, std::string_view content) {
   std::string hash(EVP_MAX_MD_SIZE, '\0');
   unsigned size = 0;
   if (!EVP_Digest(content.data(), content.size(), Raw(hash), &size, Method(kind), nullptr))
-    throw std::runtime_error("this hash is not to be had");
+    throw std::runtime_error("hash algorithm not available");
   hash.resize(size);
   return hash;
 }
@@ -113,7 +113,7 @@ std::string Hmac(Hash kind, std::string_view key, std::string_view content) {
   unsigned size = 0;
   if (!HMAC(Method(kind), key.data(), static_cast<int>(key.size()), Raw(content), content.size(), Raw(code),
             &size))
-    throw std::runtime_error("this hash is not to be had");
+    throw std::runtime_error("hash algorithm not available");
   code.resize(size);
   return code;
 }

@@ -42,7 +42,7 @@ std::error_code WriteDurably(const Files& files, std::string_view name, std::str
   const auto path = files.PathOf(name);
   const auto previous = files.PathOf(previousName);
   if (!path || !previous) {
-    LogError("Cannot write \"{}\": the name leaves its folder", name);
+    LogError("Cannot write \"{}\": the path is outside the allowed folder", name);
     return std::make_error_code(std::errc::invalid_argument);
   }
   Outbox::All().WaitUntilEmpty(LONGEST_WAIT);

@@ -86,7 +86,7 @@ std::optional<fs::path> Files::PathOf(std::string_view name) const {
 
 std::optional<fs::path> Files::Checked(std::string_view name, const char* action) const {
   auto path = PathOf(name);
-  if (!path) LogError("Cannot {} \"{}\": the name leaves its folder", action, name);
+  if (!path) LogError("Cannot {} \"{}\": the path is outside the allowed folder", action, name);
   return path;
 }
 
@@ -160,11 +160,11 @@ bool Files::FolderExists(std::string_view name) const {
 }
 
 bool Files::MakeFolder(std::string_view name) const {
-  auto path = Checked(name, "make the folder");
+  auto path = Checked(name, "create the folder");
   if (!path) return false;
   std::error_code error;
   fs::create_directories(*path, error);
-  return Report(error, "make the folder", name);
+  return Report(error, "create the folder", name);
 }
 
 std::vector<std::string> Files::List(std::string_view folderName) const {
@@ -190,7 +190,7 @@ std::vector<std::string> Files::List(std::string_view folderName) const {
 
 bool Files::Copy(std::string_view from, std::string_view to) const {
   if (!Exists(from)) {
-    LogError("Cannot copy \"{}\": there is no such file", from);
+    LogError("Cannot copy \"{}\": file not found", from);
     return false;
   }
   auto content = Read(from);
@@ -211,7 +211,7 @@ bool Files::SetAside(std::string_view name) const {
   const std::string damaged = std::string(name) + ".damaged";
   std::string aside = damaged;
   for (int number = 2; Exists(aside); ++number) aside = damaged + "-" + ToText(number);
-  LogError("\"{}\" is damaged and is set aside as \"{}\"", name, aside);
+  LogError("\"{}\" is damaged, renaming it to \"{}\"", name, aside);
   return Move(name, aside);
 }
 
@@ -219,7 +219,7 @@ bool Files::Remove(std::string_view name) const {
   auto path = Checked(name, "remove");
   if (!path) return false;
   if (*path == folder) {
-    LogError("Cannot remove \"{}\": that is everything", name);
+    LogError("Cannot remove \"{}\": it is the root folder", name);
     return false;
   }
   std::error_code ignored;

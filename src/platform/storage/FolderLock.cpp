@@ -36,7 +36,7 @@ std::error_code LockFolder(const std::filesystem::path& folder) {
   while (flock(file, LOCK_EX | LOCK_NB) != 0) {
     error = Reason();
     if (error != std::errc::operation_would_block && error != std::errc::interrupted) {
-      LogWarning("\"{}\" knows no locks, so another game may use it too: {}", folder.string(),
+      LogWarning("Cannot lock \"{}\", another game may use it at the same time: {}", folder.string(),
                  error.message());
       break;
     }

@@ -12,7 +12,7 @@ std::optional<Json> ReadKeptRecord(const Files& files, const std::string& name, 
   std::error_code error;
   const std::optional<std::string> text = files.Read(name, error);
   if (error) {
-    LogError("\"{}\" cannot be read, so it is not replaced: {}", name, error.message());
+    LogError("Cannot read \"{}\", so it will not be overwritten: {}", name, error.message());
     return std::nullopt;
   }
   if (!text) return std::optional(missing);

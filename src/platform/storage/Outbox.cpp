@@ -16,7 +16,7 @@ namespace qv {
 namespace {
 
 void Report(const std::error_code& error, const fs::path& path) {
-  if (error) LogError("\"{}\" does not get onto the disk: {}", path.string(), error.message());
+  if (error) LogError("Cannot write \"{}\" to disk: {}", path.string(), error.message());
 }
 
 // Whether this error affects the whole disk and may go away later. Any other error, such as a missing

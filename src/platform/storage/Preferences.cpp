@@ -46,7 +46,7 @@ void Preferences::DeleteAll() {
 bool Preferences::Save() {
   if (!changed) return true;
   if (isUnreadable) {
-    LogError("\"{}\" could not be read, so it is not replaced", fileName);
+    LogError("Cannot read \"{}\", so it will not be overwritten", fileName);
     return false;
   }
   Json json = Json::object();
@@ -85,7 +85,7 @@ bool Preferences::ReadValues(const std::string& content) const {
     else if (value.is_number_integer() && value >= Limits::min() && value <= Limits::max())
       values[key] = value.get<int>();
     else
-      LogWarning("\"{}\": the value of \"{}\" is of no known kind", fileName, key);
+      LogWarning("\"{}\": the value of \"{}\" has an unknown type", fileName, key);
   }
   return true;
 }

@@ -41,7 +41,7 @@ std::optional<Zip> Zip::Open(std::string bytes, std::string name, std::string pa
 std::optional<Zip> Zip::OpenFile(const Files& files, std::string_view fileName, std::string password) {
   auto bytes = files.Read(fileName);
   if (bytes) return Open(std::move(*bytes), std::string(fileName), std::move(password));
-  LogError("Cannot open the archive \"{}\": there is no such file", fileName);
+  LogError("Cannot open the archive \"{}\": file not found", fileName);
   return std::nullopt;
 }
 
@@ -65,13 +65,13 @@ bool Zip::Contains(std::string_view entry) const {
 }
 
 void Zip::Refuse(std::string_view entry, std::string_view reason) const {
-  LogError("Refused \"{}\" of the archive \"{}\": {}", entry, name, reason);
+  LogError("Cannot extract \"{}\" from the archive \"{}\": {}", entry, name, reason);
 }
 
 std::optional<std::string> Zip::Read(std::string_view entry) const {
   zip_int64_t index = zip_name_locate(archive.get(), std::string(entry).c_str(), 0);
   if (index >= 0) return ReadAt(static_cast<std::uint64_t>(index), limits.entryBytes);
-  Refuse(entry, "there is no such entry");
+  Refuse(entry, "entry not found");
   return std::nullopt;
 }
 
@@ -83,7 +83,7 @@ std::optional<std::string> Zip::ReadAt(std::uint64_t index, std::uint64_t mostBy
   };
 
   zip_stat_t about;
-  if (zip_stat_index(archive.get(), index, 0, &about) != 0) return refused("it is damaged");
+  if (zip_stat_index(archive.get(), index, 0, &about) != 0) return refused("the entry is damaged");
   std::uint64_t most = std::min(mostBytes, limits.entryBytes);
   std::uint64_t plausible = std::max(about.comp_size * limits.ratio, limits.ratioCountsFrom);
 
@@ -99,8 +99,8 @@ std::optional<std::string> Zip::ReadAt(std::uint64_t index, std::uint64_t mostBy
     if (size < 0) return refused(zip_file_strerror(file.get()));
     if (size == 0) return content;
     content.append(part, static_cast<std::size_t>(size));
-    if (content.size() > most) return refused("it is too large");
-    if (content.size() > plausible) return refused("it unpacks to far more than it should");
+    if (content.size() > most) return refused("the entry is too large");
+    if (content.size() > plausible) return refused("the compression ratio is too high");
   }
 }
 
@@ -120,7 +120,8 @@ bool Zip::ExtractTo(const Files& files, std::string_view folderName) const {
 bool Zip::ExtractQuicklyTo(const Files& files, std::string_view folderName) const {
   auto folder = files.PathOf(folderName);
   if (!folder) {
-    LogError("Cannot extract the archive \"{}\" to \"{}\": the name leaves its folder", name, folderName);
+    LogError("Cannot extract the archive \"{}\" to \"{}\": the path is outside the allowed folder", name,
+             folderName);
     return false;
   }
   Files target(*folder);
@@ -130,11 +131,11 @@ bool Zip::ExtractQuicklyTo(const Files& files, std::string_view folderName) cons
     std::string entry = NameAt(i);
     if (entry.ends_with('/')) continue;
     if (entry.starts_with('/') || !target.PathOf(entry) || target.PathOf(entry) == folder) {
-      Refuse(entry, "its name leads out of the folder");
+      Refuse(entry, "the path is outside the allowed folder");
       continue;
     }
     if (IsLink(i)) {
-      Refuse(entry, "it is a link");
+      Refuse(entry, "links are not allowed");
       continue;
     }
     auto content = ReadAt(i, left);
@@ -150,7 +151,7 @@ void ZipWriter::Add(std::string entry, std::string content, std::time_t changedA
 
 void ZipWriter::AddFolder(const Files& files, std::string_view folderName) {
   auto folder = files.PathOf(folderName);
-  if (!folder) return LogError("Cannot pack \"{}\": the name leaves its folder", folderName);
+  if (!folder) return LogError("Cannot pack \"{}\": the path is outside the allowed folder", folderName);
   Files source(*folder);
   for (const std::string& file : source.List())
     if (auto content = source.Read(file)) Add(file, std::move(*content), source.ChangedAt(file));
@@ -180,7 +181,7 @@ std::optional<std::string> ZipWriter::Finish() {
       works = zip_file_set_encryption(archive, place, ZIP_EM_AES_256, password.c_str()) == 0;
   }
   if (!works || zip_close(archive) != 0) {
-    LogError("Cannot make an archive: {}", archive ? zip_strerror(archive) : zip_error_strerror(&error));
+    LogError("Cannot create an archive: {}", archive ? zip_strerror(archive) : zip_error_strerror(&error));
     if (archive) zip_discard(archive);
     zip_source_free(result);
     return std::nullopt;

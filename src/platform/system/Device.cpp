@@ -38,7 +38,7 @@ std::uint64_t Device::FreeSpace() const {
   std::error_code error;
   while (!std::filesystem::exists(folder, error) && folder.has_relative_path()) folder = folder.parent_path();
   auto space = std::filesystem::space(folder, error);
-  if (error) LogWarning("Cannot tell the free space of \"{}\": {}", folder.string(), error.message());
+  if (error) LogWarning("Cannot determine the free space of \"{}\": {}", folder.string(), error.message());
   // Some file systems don't track their space and report a capacity of 0, so treat that as unknown.
   return error || space.capacity == 0 ? std::numeric_limits<std::uint64_t>::max() : space.available;
 }
@@ -50,7 +50,7 @@ std::string Device::Id() const {
   std::error_code error;
   id = files.Read(FILE, error).value_or("");
   if (error) {
-    LogError("\"{}\" cannot be read, so this device has no name for now: {}", FILE, error.message());
+    LogError("Cannot read \"{}\", so this device has no ID for now: {}", FILE, error.message());
     return id;
   }
   idFolder = files.Folder();
@@ -65,7 +65,7 @@ bool Device::OpenAddress(const std::string& address) const {
   bool isClean =
       std::none_of(address.begin(), address.end(), [](unsigned char c) { return c <= ' ' || c == 127; });
   if (!IsWebAddress(address) || !isClean) {
-    LogError("Will not open \"{}\": it is no web address", address);
+    LogError("Cannot open \"{}\": not a web address", address);
     return false;
   }
   if (pretendedBrowser) {

@@ -58,7 +58,7 @@ const std::map<std::string, fs::path>& InstalledFonts() {
 Json ReadFontList() {
   Json list = ParseJsonOrNull(ReadContent("fonts.json").value_or(""));
   if (list.is_object()) return list;
-  LogError("fonts.json cannot be read");
+  LogError("Cannot read fonts.json");
   return Json::object();
 }
 
@@ -88,9 +88,9 @@ std::unique_ptr<Font> Font::Load(const std::string& name) {
     if (installed != InstalledFonts().end())
       files.push_back(std::make_unique<FontFile>(installed->second.string(), 0));
     else
-      LogWarning("the font {} lacks {}, which is not installed", name, file);
+      LogWarning("The font {} needs {}, which is not installed", name, file);
   }
-  if (files.empty()) LogError("no file of the font {} is installed", name);
+  if (files.empty()) LogError("No file of the font {} is installed", name);
 
   auto font = std::make_unique<Font>(std::move(files));
   std::string bolder = entry->value("bolder", std::string());
@@ -121,7 +121,7 @@ Glyph& Font::Find(std::string_view letters, bool rightToLeft) const {
   if (glyph->file)
     glyph->advance = glyph->file->Advance(letters, rightToLeft);
   else if (!files.empty())
-    LogWarning("no file of the font {} has the letter {}", path, key);
+    LogWarning("No file of the font {} has the letter {}", path, key);
   return *glyph;
 }
 

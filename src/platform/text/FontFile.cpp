@@ -46,7 +46,7 @@ bool FontFile::Open() {
   }
   isBroken = !ruler || !pen;
   if (isBroken) {
-    LogError("the font {} cannot be read: {}", path, TTF_GetError());
+    LogError("Cannot read the font {}: {}", path, TTF_GetError());
     return false;
   }
   TTF_SetFontHinting(ruler, TTF_HINTING_NONE);

@@ -79,7 +79,7 @@ void TextLayout::Cut(const TextLook& look, const std::vector<TextSpan>& spans) {
       continue;
     }
     model.sprite = Resources::All().Find<Sprite>(span.sprite);
-    if (!model.sprite) LogWarning("a text wants to show {}, which does not exist", span.sprite);
+    if (!model.sprite) LogWarning("A text uses the unknown sprite {}", span.sprite);
     model.mayBreakBefore = true;
     parts.push_back(model);
   }

@@ -43,7 +43,7 @@ FloatingLabel* FloatingLabelManager::GetLabelFromPool(int kind, SceneObject& par
   const auto place = static_cast<std::size_t>(kind);
   if (place >= floatingLabel.size() || !floatingLabel[place] ||
       !floatingLabel[place]->Find<FloatingLabel>()) {
-    LogError("[FloatingLabelManager] there is no label of kind {}", kind);
+    LogError("[FloatingLabelManager] missing template for labels of type {}", kind);
     return nullptr;
   }
   auto* label = GetWorld().Instantiate(*floatingLabel[place], &parent).Find<FloatingLabel>();

@@ -49,7 +49,7 @@ SceneObject* QVTileGraphicController::FindOwnOfMap(const std::string& name) {
 SceneObject* QVTileGraphicController::FindForMap(const std::string& name) {
   SceneObject* found = FindOwnOfMap(name);
   if (!found) found = FindTemplate("templates/tiles/" + name);
-  if (!found) LogError("There is no drawing of the name \"{}\" for tiles", name);
+  if (!found) LogError("Tile template \"{}\" not found", name);
   return found;
 }
 

@@ -26,7 +26,7 @@ class RecordReader {
 
   void Needed(const char* key, auto& value, Tolerate tolerated = Tolerate::NOTHING) {
     if (object.is_object() && !object.contains(key))
-      throw UnreadableSave(Format("{} lacks \"{}\"", place, key));
+      throw UnreadableSave(Format("{} is missing \"{}\"", place, key));
     Optional(key, value, tolerated);
   }
 
@@ -42,7 +42,7 @@ class RecordReader {
     value = defaultValue;
     std::string shown;
     if constexpr (requires { ToText(defaultValue); }) shown = ToText(defaultValue);
-    LogError("Error Loading {} from Levels, returning default value: {}\nof another kind in {}", key, shown,
+    LogError("Error Loading {} from Levels, returning default value: {}\nwrong type in {}", key, shown,
              place);
   }
 
@@ -62,7 +62,7 @@ class RecordReader {
     if (Take(json, value, place)) return;
     const Tolerate enough = json.is_null() ? Tolerate::NULL_ONLY : Tolerate::ALL_BUT_NULL;
     if (tolerated != enough && tolerated != Tolerate::ANYTHING)
-      throw UnreadableSave(Format("{} cannot be this {}", place, json.type_name()));
+      throw UnreadableSave(Format("{} has the wrong type {}", place, json.type_name()));
     if constexpr (IS_RECORD<T>)
       ReadRecord(json, value, place);  // fills the record with its defaults
     else
@@ -119,7 +119,7 @@ class RecordReader {
       if constexpr (std::is_same_v<Key, std::string>)
         key = name;
       else if (!ParseNumber(name, key))
-        throw UnreadableSave(Format("{} has a key that is no number", place));
+        throw UnreadableSave(Format("{} has a key that is not a number", place));
       Read(entry, value, place + "." + name, Tolerate::NOTHING);
     }
   }

@@ -77,7 +77,7 @@ bool SaveFile::SetDamagedAside() {
     for (int number = 1; aside.empty() || Files::Data().Exists(aside); ++number)
       aside = NameOf(Format(".damaged-{}", number));
     const bool isMoved = Files::Data().Move(name, aside);
-    if (isMoved) LogWarning("[QVMemoryCard] {} is set aside as {}", name, aside);
+    if (isMoved) LogWarning("[QVMemoryCard] {} is damaged, renamed it to {}", name, aside);
     return isMoved;
   });
   return damaged.empty();

@@ -32,7 +32,7 @@ bool HasOlderLayout(const Json& save) {
 // Returns the save as JSON, in the form in which it will be read at the next start.
 Json AsWritten(const QVSlot& slot) {
   Json written = ParseJsonOrNull(IndentedText(slot));
-  if (written.is_null()) throw UnreadableSave("it would be too large to be read again");
+  if (written.is_null()) throw UnreadableSave("the save is too large");
   return written;
 }
 

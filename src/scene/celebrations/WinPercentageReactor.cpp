@@ -53,8 +53,7 @@ void VaskoriumArrivingWinPercentageReactor::CustomReaction(const ReactionToPerce
   const std::string& text = reaction.parameterValue;
   int value = 0;
   if (!ParseNumber(text, value))
-    return LogError("{} cannot set {} to \"{}\": that is no whole number", OwnerName(), reaction.parameterKey,
-                    text);
+    return LogError("{} cannot set {} to \"{}\": not an integer", OwnerName(), reaction.parameterKey, text);
   if (myAnimator) myAnimator->Set(reaction.parameterKey, static_cast<float>(value));
 }
 

@@ -87,7 +87,8 @@ void ModuleGenerator::Describe(ClassDescription& is) {
 ModuleGenerator* ModuleGenerator::Instance() { return World::Current().Find<ModuleGenerator>(); }
 
 void ModuleGenerator::WhenStarted() {
-  if (!moduleTemplate || !startPoint) return LogError("{} needs a module and a start", OwnerName());
+  if (!moduleTemplate || !startPoint)
+    return LogError("{} needs a module template and a start point", OwnerName());
   for (std::size_t i = 0; i < modules.size(); ++i) {
     Module& module = GetWorld().Instantiate(*moduleTemplate);
     module.Place().SetPosition(StartPlace());

@@ -113,7 +113,7 @@ Routine BaseLayout::LoadCharacter(const AbstractCharacterSerializer* entry, int 
   for (auto* behaviour : character->FindAllInTree<AbstractBaseBehaviour>())
     Contain("a character", [&] { behaviour->InitComponent(*entry, board); });
   auto* host = character->Find<CharacterBehaviour>();
-  if (!host) co_return LogWarning("\"{}\" is no character", asset);
+  if (!host) co_return LogWarning("\"{}\" is not a character", asset);
   host->SetBoard(board);
   OnCharacterLoaded(*host);
 }
@@ -172,8 +172,7 @@ void BaseLayout::SavePairRenderersLayers(SceneObject* object) {
 
 void BaseLayout::AddToPairs(Renderer& renderer, const std::string& layer) {
   const int number = LayerNames::Render().Number(layer);
-  if (number < 0)
-    return LogError("{} asks for the layer \"{}\", which there is not", renderer.OwnerName(), layer);
+  if (number < 0) return LogError("{} uses the unknown layer \"{}\"", renderer.OwnerName(), layer);
   pairsRenderersLayers.push_back({renderer, number, renderer.Object().layer});
 }
 

@@ -31,7 +31,7 @@ BaseLayout* LayoutLoader::SetUp(const std::string& name) const {
   if (!source.Root()) return nullptr;
   const auto* layout = source.Root()->Find<BaseLayout>();
   if (!layout || !layout->foregroundCamera) {
-    LogWarning("The scene goes without \"{}\": that is no layout with a camera", name);
+    LogWarning("Cannot add \"{}\" to the scene: not a layout with a camera", name);
     return nullptr;
   }
   BaseLayout& copy = GetWorld().Instantiate(*layout);

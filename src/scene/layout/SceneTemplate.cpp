@@ -30,17 +30,17 @@ bool IsBuiltIn(Kind kind, const std::string& bundleName, const std::string& name
 Routine SceneTemplate::Fetch(Kind kind, std::string bundleName, std::string name) {
   root = nullptr;
   if (!Level::IsFileName(name)) {
-    LogWarning("The scene goes without \"{}\": that is not the name of a template", name);
+    LogWarning("Cannot add \"{}\" to the scene: invalid template name", name);
   } else if (IsBuiltIn(kind, bundleName, name)) {
     root = FindTemplate(BuiltInPath(kind, name));
-    if (!root) LogWarning("The scene goes without \"{}\": there is no such template", name);
+    if (!root) LogWarning("Cannot add \"{}\" to the scene: template not found", name);
   } else {
     co_await Open(bundleName);
     if (const Template* found = bundle.Find<Template>(name))
       root = &found->Root();
     else
-      LogWarning("The scene goes without \"{}\": the bundle \"{}\" {}", name, bundleName,
-                 bundle.IsLoaded() ? "has no such template" : "did not come");
+      LogWarning("Cannot add \"{}\" to the scene: the bundle \"{}\" {}", name, bundleName,
+                 bundle.IsLoaded() ? "does not contain it" : "could not be loaded");
   }
 }
 

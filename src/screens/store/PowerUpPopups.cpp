@@ -19,7 +19,7 @@ namespace {
 const VirtualItemConfig* AnnouncedItem(const std::string& powerUp) {
   const PaymentsManager* payments = PaymentsManager::Current();
   const VirtualItemConfig* item = payments ? payments->GetVirtualItemConfigFromString(powerUp) : nullptr;
-  if (!item) LogError("There is no power-up \"{}\" to announce", powerUp);
+  if (!item) LogError("Unknown power-up \"{}\"", powerUp);
   return item;
 }
 

@@ -13,7 +13,7 @@ template <class T>
 T ParsedParameter(const std::string& text) {
   T value{};
   if (!ParseNumber(text, value))
-    throw std::invalid_argument(Format("A tweak wants a number, not \"{}\"", text));
+    throw std::invalid_argument(Format("Invalid parameter of a tweak: expected a number, got \"{}\"", text));
   return value;
 }
 
@@ -27,7 +27,8 @@ bool AbstractFTUE::HoldsForLevel(const ValidationData& data, int level) {
 }
 
 const std::string& TweakParameters::Text(std::size_t place) const {
-  if (place >= texts.size()) throw std::invalid_argument(Format("A tweak lacks its parameter {}", place));
+  if (place >= texts.size())
+    throw std::invalid_argument(Format("A tweak is missing its parameter {}", place));
   return texts[place];
 }
 

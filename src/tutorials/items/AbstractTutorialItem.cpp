@@ -92,7 +92,7 @@ void AbstractTutorialItem::Finish() {
 }
 
 void AbstractTutorialItem::GiveUp(const std::string& why) {
-  LogError("The lesson {} skips {}: {}", ItemId, Object().name, why);
+  LogError("The lesson {} skipped the step {}: {}", ItemId, Object().name, why);
   Finish();
 }
 

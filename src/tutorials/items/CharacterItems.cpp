@@ -35,7 +35,9 @@ void WaitForCharacterChangeDialogTutorialItem::Begin() {
            [](WindowId id) { return id == WindowId::CharacterTutorialPopup; });
   if (!open) {
     QuorvaneWindowLogic::OnEnter.Subscribe(
-        &whilePlaying, [impatience = GiveUpInTime("nobody speaks")](WindowId) mutable { impatience.Stop(); });
+        &whilePlaying, [impatience = GiveUpInTime("timed out waiting for the dialogue")](WindowId) mutable {
+          impatience.Stop();
+        });
   }
 }
 

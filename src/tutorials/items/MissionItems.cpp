@@ -88,7 +88,7 @@ std::optional<vec3> UIMissionItemTutorialItem::GetTargetViewportPosition() const
 
 void UIMissionItemTutorialItem::Begin() {
   if (!allowUserToClose && !MapHasMissions())
-    return LogWarning("The lesson {} points at a mission, but there is none", ItemId);
+    return LogWarning("The lesson {} needs a mission, but there is none", ItemId);
   // Stop if the missions popup closes, because there is nothing left to press then. The map may close it when
   // it moves.
   MissionsPopupWindowLogic::OnCloseMissionsPanel.Subscribe(&whilePlaying, [this] { StopTutorial(); });
@@ -115,7 +115,7 @@ Routine OpenMissionsPopupTutorialItem::Open() {
   if (!hub || !MapHasMissions()) co_return;
   noBackKey = Hold(InputManager::backKey, this);
   noPresses = Hold(LevelHolds::interfaceInput, this);
-  GiveUpInTime("the missions do not open");
+  GiveUpInTime("timed out opening the missions");
   // Wait for the animation of a popup that the player has just closed, because until then the popup still
   // counts as open.
   while (!WindowManager::Instance()->IsReady()) co_await NextFrame();
@@ -144,7 +144,7 @@ void WaitingForMissionButtonFinishAnimationTutorialItem::Describe(ClassDescripti
 
 void WaitingForMissionButtonFinishAnimationTutorialItem::Begin() {
   FinishOn(MissionButtonController::OnEntryAnimationFinished);
-  GiveUpInTime("no mission enters");
+  GiveUpInTime("timed out waiting for a mission");
 }
 
 void WaitingForAlbumPopupConfiguredTutorialItem::Describe(ClassDescription& is) {
@@ -161,7 +161,7 @@ Routine WaitingForAlbumPopupConfiguredTutorialItem::Wait() {
     if (lockedButton) lockedButton->SetInteractable(false);
     window.GetWindowComponent<AlbumPopupWindowLogic>()->DisableCardInteraction = true;
   });
-  GiveUpInTime("the album deals no cards", timeAfterConfigure);
+  GiveUpInTime("timed out waiting for the album's cards", timeAfterConfigure);
   co_await AlbumPopupWindowConfigurator::OnConfigured;
   co_await Seconds(timeAfterConfigure);
 }

@@ -122,7 +122,7 @@ void UITutorialButtonTutorialItem::Describe(ClassDescription& is) {
 
 Routine UITutorialButtonTutorialItem::Prepare() {
   TutorialMapController::Instance()->LockMap();
-  RoutineRef impatience = GiveUpInTime("its button does not come");
+  RoutineRef impatience = GiveUpInTime("timed out waiting for the button");
   while (!GetTargetViewportPosition()) co_await NextFrame();
   impatience.Stop();
   co_await Seconds(timeToActivateTutorialButton);

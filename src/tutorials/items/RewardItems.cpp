@@ -51,7 +51,7 @@ void SpawnSoftCoinTutorialItem::Describe(ClassDescription& is) {
 
 void SpawnSoftCoinTutorialItem::Begin() {
   const auto* show = softCoinReward ? softCoinReward->Find<SoftCoinsReward>() : nullptr;
-  if (!show) return GiveUp("its template is no show of memory discs");
+  if (!show) return GiveUp("the template has no SoftCoinsReward component");
   GetWorld().Instantiate(*show).ExecuteForTutorial();
 }
 
@@ -78,7 +78,7 @@ void DisableRewardAnimationTutorialItem::Begin() {
   RewardController::OnBeforeExecute.Subscribe(&whilePlaying,
                                               [](RewardBehaviour& show) { show.disableAnimation = true; });
   FinishOn(RewardController::OnRewardsCompleted);
-  GiveUpInTime("no rewards are handed out");
+  GiveUpInTime("timed out waiting for rewards");
 }
 
 void UIAchievePowerUpTutorialItem::Describe(ClassDescription& is) {

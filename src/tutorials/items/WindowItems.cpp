@@ -79,7 +79,7 @@ void WaitingForPopupShown::Begin() {
   if (hasHeard) return;
   TutorialMapController::Instance()->LockMap();
   KeepPlaying();
-  GiveUpInTime("its popup does not open");
+  GiveUpInTime("timed out waiting for the popup");
 }
 
 void WaitingForPopupShown::CleanUp() {
@@ -141,7 +141,7 @@ void OpenPopupTutorialItem::Describe(ClassDescription& is) {
 void OpenPopupTutorialItem::Begin() {
   if (waitForShownToContinue) {
     KeepPlaying();
-    GiveUpInTime("its popup does not open");
+    GiveUpInTime("timed out waiting for the popup");
     WhenPopupOpens(windowId, openEvent, &whilePlaying, [this] {
       TutorialMapController::Instance()->UnlockMap(true);
       Finish();

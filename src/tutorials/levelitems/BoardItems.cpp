@@ -22,7 +22,7 @@ namespace qv {
 
 namespace {
 
-constexpr const char* LACKS_CELLS = "it names only cells that this board does not have";
+constexpr const char* LACKS_CELLS = "all of its cells are missing on this board";
 
 // Returns whether the list is empty or at least one of its cells passes the test. A board may lack some of
 // the cells, but not all.
@@ -107,7 +107,7 @@ Routine MatchBoardTutorialItem::Play(TutorialBoardController& board) {
   FinishOn(BoardAnimations::OnUserPerformedNewMove);
   FinishOn(Match3Logic::OnEndBoard);
   BoardAnimations::OnUserTilesSwitchBad.Subscribe(
-      &whilePlaying, [this](AbstractTile&, AbstractTile*) { GiveUp("its swap makes no match"); });
+      &whilePlaying, [this](AbstractTile&, AbstractTile*) { GiveUp("the swap did not make a match"); });
   const Ref<AbstractTile> moving = TileOf(*config.tutorialTileToMove), other = AuxiliarTileForMatch(config);
   while (moving && other && !moving->IsDestroying() && !other->IsDestroying()) co_await NextFrame();
 }
@@ -233,7 +233,7 @@ void WaitForDestroyEffectTutorialItem::Describe(ClassDescription& is) {
 
 void WaitForDestroyEffectTutorialItem::Begin() {
   if (destroyEffectType != TutorialLauncherDestroyEffect::LINK_AND_DESTROY)
-    return GiveUp("it waits for no kind of effect");
+    return GiveUp("unsupported destroyEffectType");
   FinishOn(DestroyEffect::OnDestroyEffectFinished,
            [](DestroyEffect& effect) { return dynamic_cast<LinkAndDestroyEffect*>(&effect) != nullptr; });
 }

@@ -27,7 +27,7 @@ bool IsCharactersTurn(const World& world) {
 
 void LevelTutorialItem::Begin() {
   TutorialBoardController* board = TutorialBoardController::Current();
-  board ? FinishAfter(Play(*board)) : GiveUp("it needs a level");
+  board ? FinishAfter(Play(*board)) : GiveUp("only available in levels");
 }
 
 void LevelTutorialItem::CleanUp() {

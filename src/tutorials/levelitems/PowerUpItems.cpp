@@ -96,7 +96,7 @@ void ActivatePowerUpTutorialItem::Describe(ClassDescription& is) {
 
 Routine ActivatePowerUpTutorialItem::Play(TutorialBoardController&) {
   const GameUiController* hud = GameUiController::Current();
-  if (hud && !hud->GetPowerUpGameObject(PowerUpIndex())) co_return GiveUp("there is no such booster");
+  if (hud && !hud->GetPowerUpGameObject(PowerUpIndex())) co_return GiveUp("booster not found");
   OpenPowerUps();
   if (auto* buttons = TutorialGameUIController::Current())
     buttons->ActivatePowerUp(PowerUpIndex(), animate, force);
@@ -121,7 +121,7 @@ void PowerUpDeactivateInfiniteModeTutorialItem::Describe(ClassDescription& is) {
 Routine PowerUpDeactivateInfiniteModeTutorialItem::Play(TutorialBoardController&) {
   GameUiController* hud = GameUiController::Current();
   const SceneObject* button = hud ? hud->GetPowerUpGameObject(PowerUpIndex()) : nullptr;
-  if (!button) co_return GiveUp("there is no such booster");
+  if (!button) co_return GiveUp("booster not found");
   if (auto* booster = button->Find<CommonPowerUp>()) booster->DeactivateInfiniteMode();
   hud->StopPowerUpGlowAnimation(PowerUpIndex());
 }
@@ -215,11 +215,11 @@ void PowerUpUseTutorialItem::Describe(ClassDescription& is) {
 bool PowerUpUseTutorialItem::OpenCells(TutorialBoardController& board) {
   std::erase_if(tiles, std::not_fn(TileOf));
   if (tiles.empty()) {
-    LogWarning("The lesson {} aims a booster at tiles that this board does not have", ItemId);
+    LogWarning("The lesson {} uses a booster on tiles that this board does not have", ItemId);
     return false;
   }
   if (!AbstractPowerUp::usingPUP) {
-    LogWarning("The lesson {} aims a booster, but none is selected", ItemId);
+    LogWarning("The lesson {} uses a booster, but none is selected", ItemId);
     return false;
   }
 

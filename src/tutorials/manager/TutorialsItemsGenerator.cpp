@@ -21,7 +21,7 @@ namespace {
 // Checks that the name can't refer to a file outside its folder. Names may come from downloaded levels.
 bool StaysInItsFolder(const std::string& name) {
   if (name.find_first_of("/\\:") == std::string::npos && name.find("..") == std::string::npos) return true;
-  LogError("\"{}\" is no name for a lesson or its folder", name);
+  LogError("Invalid name of a lesson or its folder: \"{}\"", name);
   return false;
 }
 

@@ -41,7 +41,7 @@ void LockMapTutorialItem::Describe(ClassDescription& is) {
 }
 
 Routine LockMapTutorialItem::Lock() {
-  GiveUpInTime("there is no map");
+  GiveUpInTime("timed out waiting for the map");
   while (!BuiltPath()) co_await NextFrame();
   TutorialMapController::Instance()->LockMap();
 }
@@ -54,7 +54,7 @@ void GoToNodeMapTutorialItem::Describe(ClassDescription& is) {
 }
 
 Routine GoToNodeMapTutorialItem::Go() {
-  GiveUpInTime("the camera does not arrive", time);
+  GiveUpInTime("timed out moving the camera", time);
   while (!BuiltPath()) co_await NextFrame();
   TutorialMapController& map = *TutorialMapController::Instance();
   map.LockMap();

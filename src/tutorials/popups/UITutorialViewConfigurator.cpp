@@ -151,7 +151,8 @@ void UITutorialViewConfigurator::ActivateTutorialButton() {
     if (self) self->ClosePopup();
   };
   if (!button || !button->ApplyChange(*fillForButtonsContent, close)) {
-    LogWarning("A lesson finds no button {} that can be pressed", shown.tutorialButtonId);
+    LogWarning("A lesson needs the button {}, but it is missing or cannot be pressed",
+               shown.tutorialButtonId);
     fillForButtonsContent->SetActive(false);
     return ClosePopup();
   }

@@ -13,7 +13,7 @@ namespace qv {
 std::unique_ptr<Texture> TakeScreenToTexture(const std::string& effectPath, int downsampleFactor) {
   const ScreenEffect* original = FindTemplate<ScreenEffect>(effectPath);
   if (!original || !original->camera) {
-    LogError("\"{}\" is no effect with a camera", effectPath);
+    LogError("\"{}\" is not a screen effect with a camera", effectPath);
     return nullptr;
   }
   const ivec2 size = glm::max(Screen::Main().Size() / downsampleFactor, ivec2(1));

@@ -24,7 +24,7 @@ void WindowMemory::Connect(NavigationWindow& window) {
     if (auto* other = dynamic_cast<NavigationWindow*>(GetWindow(id)))
       window.AddConnection(*other);
     else
-      LogError("{} is connected to {}, which is no navigation window", window.Name(), NameOf(id));
+      LogError("{} is connected to {}, which is not a navigation window", window.Name(), NameOf(id));
   }
   window.ReorderConnectedWindows();
 }

@@ -70,7 +70,7 @@ std::vector<const WindowData*> WindowManagerDatabase::Records() const {
     if (!record) continue;
     const auto first = std::ranges::find(records, record->windowId, &WindowData::windowId);
     if (first != records.end())
-      LogError("{}: {} stands in {}.json too", file, NameOf(record->windowId), (*first)->path);
+      LogError("{}: {} is already defined in {}.json", file, NameOf(record->windowId), (*first)->path);
     records.push_back(record);
   }
   return records;

@@ -6,8 +6,8 @@
 namespace qv {
 
 void WindowViewConfiguration::ReportMissing(std::size_t place, std::type_index wanted) const {
-  LogError("A window wants {} as its parameter {}, but was given {}", TypeName(wanted), place,
-           place < parameters.size() ? "something else" : "none");
+  LogError("A window expected {} as parameter {}, but got {}", TypeName(wanted), place,
+           place < parameters.size() ? "another type" : "none");
 }
 
 }  // namespace qv

@@ -102,7 +102,7 @@ TEST_F(BackEndsTest, PlayersPassAgeGateFromThirteen) {
 TEST_F(BackEndsTest, MissingServiceDoesNotAffectOther) {
   AnalyticsManager& broken = Begin();
   broken.Object().Child(AnalyticsPelmar::goName)->DestroyNow();
-  ExpectError("the marketing service is not there");
+  ExpectError("the marketing service is not initialised");
   broken.Report(Page_View{"Shop", "Init"});
   EXPECT_EQ(PublisherLines().size(), 1u);
 

@@ -113,7 +113,7 @@ TEST_F(LayoutTest, DamagedLayoutLeavesNoObjectsBehind) {
          Cell(1).BoardPiece.Properties.Properties = {
              {"gravityDirection", "Sideways", "", PropertyInfo::GRAVITY}};
        },
-       "gravityDirection cannot be Sideways"},
+       "invalid gravityDirection: Sideways"},
       {[&] { level.boards.front().NumCols = 0; }, "fewer cells"}};
   const LevelInfo sound = level;
   for (const auto& [damage, message] : damages) {

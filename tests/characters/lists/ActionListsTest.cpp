@@ -106,7 +106,7 @@ TEST_F(ListTest, AnimationEndsInFirstFrameAfterItsDuration) {
 
 TEST_F(ListTest, UnknownAnimationMoveIsReportedAndSkipped) {
   for (const char* move : {"UpdateCrackEffect", ""}) {
-    ExpectError(Format("has no move \"{}\"", move));
+    ExpectError(Format("has no animation \"{}\"", move));
     OpenWith({Format(R"({"AnimationAction": {"methodToCall": "{}"}},)", move) + WaitingAction("a")});
     EXPECT_EQ(CurrentActionName(), "a");
   }

@@ -80,7 +80,7 @@ TEST(JsonTextTest, WritesOneLineAndParsesFirstValue) {
   EXPECT_EQ(JsonParser::Parse(R"(junk [1 +2,,1e3 trux nope {"a":"\u0041\q\ud83d\ude00" "b":2147483648}])", 4),
             Json::parse(R"([1, 2, 1000.0, true, null, {"a": "A\ud83d\ude00", "b": 2147483648}])"));
   for (const auto& [damaged, why] : {std::pair<std::string, std::string>{R"({"a":)", "Reached end"},
-                                     {R"({"a":1,"a":2})", "there already"},
+                                     {R"({"a":1,"a":2})", "already exists"},
                                      {R"({"a" 1})", "Expected colon at index: 6"},
                                      {R"(["a)", "Expected quote"},
                                      {"[1-2]", "value '1-2' is not a number."},

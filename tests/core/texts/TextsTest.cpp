@@ -55,7 +55,7 @@ TEST_F(TextsTest, AcceptsSpreadsheetExportsAndReportsProblems) {
   EXPECT_EQ(*table.Find("bye", 0), "Good\nbye, all");
   EXPECT_THAT(problemsOf("KEY;Source;English\nbye;;Good bye\n"),
               ElementsAre(HasSubstr("separated by commas")));
-  EXPECT_THAT(problemsOf("KEY,,English\nbye,,1\nbye,,2"), ElementsAre(HasSubstr("\"bye\" is there twice")));
+  EXPECT_THAT(problemsOf("KEY,,English\nbye,,1\nbye,,2"), ElementsAre(HasSubstr("duplicate key \"bye\"")));
 }
 
 // Each row is padded to the width of the header, so a wide header could use up all memory.

@@ -113,7 +113,7 @@ TEST_F(QuorvaneUtilsTest, BlendsCamerasAndKeepsBackup) {
 }
 
 TEST_F(QuorvaneUtilsTest, OpensOnlyWebAddresses) {
-  ExpectError("it is no web address");
+  ExpectError("not a web address");
   world.Get<Device>().pretendedLocale = "en_US";
   OpenHalvixWebsite();
   EXPECT_EQ(openedAddresses.size(), 1u);

@@ -64,7 +64,7 @@ TEST_F(TunnelsTest, ReopenAfterTileIsDestroyed) {
 }
 
 TEST_F(TunnelsTest, TunnelWithoutExitLogsErrorAndStaysClosed) {
-  ExpectError("cell [1,0]: a tunnel has no exit");
+  ExpectError("cell [1,0]: the tunnel has no exit");
   PlayWithTunnels("1 / # / #");
   WaitForStableBoard();
   EXPECT_EQ(Board().Text(), BoardText("1 / # / #"));

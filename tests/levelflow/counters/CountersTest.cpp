@@ -203,10 +203,10 @@ TEST_F(CountersTest, PanelCountsTurnsUnlessBlocked) {
 }
 
 TEST_F(CountersTest, InvalidControllersReportTheirLocation) {
-  ExpectError("Bad, Board_1, cell [1,0]: a symbol lies under no floor");
+  ExpectError("Bad, Board_1, cell [1,0]: a symbol must be covered by floors");
   EXPECT_FALSE(
       Builds(Json::parse(R"({"Id": "QVBurriedSymbolCreatorController", "Symbols": [{"OriginRow": 1}]})")));
-  ExpectError("Bad, Board_1: the board grows by tiles that never come");
+  ExpectError("Bad, Board_1: the tiles that extend the board never appear");
   EXPECT_FALSE(Builds({{"Id", "QVBoardExtenderController"}}));
   ExpectError("There is an invalid Panel in the level! Bad, Board_1, cell [0,1]");
   EXPECT_TRUE(Builds(Json::parse(

@@ -314,7 +314,7 @@ TEST_P(AnimatorTest, CallsMayDestroyTheirAnimator) {
 }
 
 TEST_P(AnimatorTest, RejectsInvalidFilesWithReason) {
-  ExpectError("no state");
+  ExpectError("unknown state");
   Reading reading("broken.json");
   AnimatorGraph graph;
   Json json;
@@ -323,8 +323,8 @@ TEST_P(AnimatorTest, RejectsInvalidFilesWithReason) {
   graph.Finish(reading);
   EXPECT_FALSE(reading.WentWell());
 
-  ExpectError("no value \"Model.nothing\"");
-  ExpectError("no component has a method \"Unheard\"");
+  ExpectError("unknown value \"Model.nothing\"");
+  ExpectError("unknown method \"Unheard\"");
   Clip clip;
   clip.moves = {{".", {{"at.x", Track{{1}}}, {"Model.nothing", Track{{1}}}}}};
   clip.calls.push_back({0, "Unheard"});

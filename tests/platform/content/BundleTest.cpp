@@ -118,7 +118,7 @@ TEST_F(BundleTest, IsMarkedCompleteOnceWrittenToDisk) {
   const std::filesystem::path mark = Files::Data().Folder() / "bundles" / hash / "complete";
   Files::WaitUntilWritten();
   std::optional<FailingDisk> disk(std::in_place);
-  ExpectError("complete\" does not get onto the disk");
+  ExpectError("complete\" to disk");
   EXPECT_TRUE(Fetch("shared", hash));
   Files::WaitUntilWritten();
   EXPECT_FALSE(std::filesystem::exists(mark));
@@ -133,7 +133,7 @@ TEST_F(BundleTest, ReplacesIncompleteBundleWhileDiskFails) {
   Files::Data().WriteQuickly("bundles/" + hash + "/templates/wheel.json", R"({"tag": "Ro)");
   Files::WaitUntilWritten();
   std::optional<FailingDisk> disk(std::in_place);
-  ExpectError("other\" does not get onto the disk");
+  ExpectError("other\" to disk");
   Files::Data().Write("other", "");
   Files::WaitUntilWritten();
   const auto shared = Fetch("shared", hash);

@@ -125,25 +125,25 @@ TEST_F(TemplateTest, AllowsMutualReferencesButNoSelfContainment) {
 
   files.Write("templates/snake.json", R"({"children": ["templates/snake"]})");
   ExpectError(
-      "templates/snake.json: children[0]: there is no template \"templates/snake\", or it contains itself");
+      "templates/snake.json: children[0]: template \"templates/snake\" not found, or it contains itself");
   EXPECT_EQ(FindTemplate("templates/snake")->ChildCount(), 0);
 }
 
 TEST_F(TemplateTest, ReportsUnknownNamesWithPosition) {
   files.Write("templates/bad.json", R"({"colour": 1, "components": [
     "Boat", {"is": "Car", "seets": 1, "wheel": "./Axis", "next": "templates/none"}], "layer": "Moon"})");
-  ExpectError("templates/bad.json: colour: objects have no such value");
-  ExpectError("templates/bad.json: layer: there is no render layer \"Moon\"");
-  ExpectError("templates/bad.json: components[0]: there is no class \"Boat\" to be used here");
-  ExpectError("templates/bad.json: components[1].seets: Car has no such field");
-  ExpectError("templates/bad.json: components[1].wheel: there is no object at \"./Axis\"");
-  ExpectError("templates/bad.json: components[1].next: there is no template \"templates/none\"");
+  ExpectError("templates/bad.json: colour: unknown field");
+  ExpectError("templates/bad.json: layer: unknown render layer \"Moon\"");
+  ExpectError("templates/bad.json: components[0]: unknown class \"Boat\"");
+  ExpectError("templates/bad.json: components[1].seets: unknown field in Car");
+  ExpectError("templates/bad.json: components[1].wheel: object \"./Axis\" not found");
+  ExpectError("templates/bad.json: components[1].next: template \"templates/none\" not found");
   EXPECT_TRUE(FindTemplate<Car>("templates/bad"));
 
   files.Write("templates/broken.json", "{\"name\": \"x\"\n \"tag\": 1}");
   ExpectError("templates/broken.json: parse error at line 2");
   EXPECT_FALSE(FindTemplate("templates/broken"));
-  ExpectError("Cannot read \"../templates/bad.json\": the name leaves its folder");
+  ExpectError("Cannot read \"../templates/bad.json\": the path is outside the allowed folder");
   EXPECT_FALSE(FindTemplate("../templates/bad"));
 }
 

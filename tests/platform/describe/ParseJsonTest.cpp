@@ -31,7 +31,7 @@ TEST(ParseJson, RejectsDangerousInput) {
       {Repeated("{\"a\":", 100'000), "nested too deeply"},
       {DEEPLY_NESTED, "nested too deeply"},
       {"//" + Repeated("]", 100'000) + "\n" + Repeated("[", 100'000), "nested too deeply"},
-      {ObjectOf(200'000), "too many names"},
+      {ObjectOf(200'000), "too many fields"},
       {std::string(17 << 20, ' ') + "1", "too large"},
       {"{\"a\": 1", "line 1, column"},
       {"{} {}", "line 1, column"},

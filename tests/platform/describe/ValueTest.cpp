@@ -94,20 +94,18 @@ TEST(Value, EveryTypeSurvivesRoundTrip) {
 TEST(Value, ReportsInvalidValuesAndKeepsDefaults) {
   const std::string untouched = Read("{}", Strictness::STRICT);
   const std::pair<const char*, const char*> cases[]{
-      {R"({"small":256})", "test: small: a whole number that fits was expected here, not 256"},
-      {R"({"moves":1.5})", "test: moves: a whole number that fits was expected here, not 1.5"},
-      {R"({"big":9.3e18})", "test: big: a whole number that fits was expected here, not 9.3e+18"},
-      {R"({"speed":1e39})", "test: speed: a number that fits was expected here, not 1e+39"},
-      {R"({"speed":"fast"})", "test: speed: a number was expected here, not \"fast\""},
-      {R"({"mood":"Sad"})", "test: mood: one of Calm, Angry, Asleep was expected here, not \"Sad\""},
-      {R"({"mood":5})", "test: mood: one of Calm, Angry, Asleep was expected here, not 5"},
-      {R"({"pair":[1]})", "test: pair: the list must have 2 elements, not 1"},
-      {R"({"place":[1,2]})", "test: place: a list of 3 numbers was expected here, not [1,2]"},
-      {R"({"color":"#12345"})",
-       "test: color: a colour such as \"#ff8800\" was expected here, not \"#12345\""},
-      {R"({"steps":[{"speed":1},{"speed":null}]})",
-       "test: steps[1].speed: a number was expected here, not null"},
-      {R"({"first":{"sped":1}})", "test: first.sped: this has no such field"},
+      {R"({"small":256})", "test: small: expected an integer within range, got 256"},
+      {R"({"moves":1.5})", "test: moves: expected an integer within range, got 1.5"},
+      {R"({"big":9.3e18})", "test: big: expected an integer within range, got 9.3e+18"},
+      {R"({"speed":1e39})", "test: speed: expected a number within range, got 1e+39"},
+      {R"({"speed":"fast"})", "test: speed: expected a number, got \"fast\""},
+      {R"({"mood":"Sad"})", "test: mood: expected one of Calm, Angry, Asleep, got \"Sad\""},
+      {R"({"mood":5})", "test: mood: expected one of Calm, Angry, Asleep, got 5"},
+      {R"({"pair":[1]})", "test: pair: expected 2 elements, got 1"},
+      {R"({"place":[1,2]})", "test: place: expected an array of 3 numbers, got [1,2]"},
+      {R"({"color":"#12345"})", "test: color: expected a colour such as \"#ff8800\", got \"#12345\""},
+      {R"({"steps":[{"speed":1},{"speed":null}]})", "test: steps[1].speed: expected a number, got null"},
+      {R"({"first":{"sped":1}})", "test: first.sped: unknown field in this object"},
   };
   for (const auto& [text, problem] : cases) {
     std::vector<std::string> problems;

@@ -203,7 +203,7 @@ TEST_F(PointersTest, ButtonsRunNamedCallsFromContent) {
   NamedCall call;
   EXPECT_TRUE(ReadValue(Json{{"method", "Click"}}, call, reading));
   EXPECT_FALSE(ReadValue(Json{{"method", "Explode"}}, call, reading));
-  ExpectError("nobody");
+  ExpectError("no component of");
   button.interactable = true;
   button.calls = {{{}, "Explode", 0, ""}};
   EXPECT_EQ(Tap({0, 0}), "a");

@@ -110,13 +110,13 @@ TEST_F(NetworkTest, ReportsReasonForFailure) {
     return request.Error();
   };
   EXPECT_EQ(errorOf(server.At("/missing")), "404 Not Found");
-  EXPECT_EQ(errorOf(server.At("/large")), "the answer is too large");
+  EXPECT_EQ(errorOf(server.At("/large")), "the response is too large");
   EXPECT_EQ(errorOf(server.At("/silence"), 0.1f), "Timeout was reached");
   EXPECT_EQ(errorOf(server.At("/trap")), "Unsupported protocol");
-  EXPECT_EQ(errorOf("file:///etc/hostname"), "only addresses with http or https can be asked");
-  EXPECT_EQ(errorOf(""), "only addresses with http or https can be asked");
+  EXPECT_EQ(errorOf("file:///etc/hostname"), "only http and https addresses are supported");
+  EXPECT_EQ(errorOf(""), "only http and https addresses are supported");
   network.PretendReach(Reach::NONE);
-  EXPECT_EQ(errorOf(server.At("/hello")), "there is no network");
+  EXPECT_EQ(errorOf(server.At("/hello")), "no network connection");
 }
 
 TEST_F(NetworkTest, RoutinesContinueInOrderOfCompletion) {

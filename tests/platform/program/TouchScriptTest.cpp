@@ -87,7 +87,7 @@ TEST_F(TouchScriptTest, PressesOnlyReachableButtons) {
   EXPECT_EQ(clicks, 1);
   EXPECT_GT(frames, 33);
   EXPECT_THAT(Play("patience 1\nawait Buy\ngone Cover\npress Hub/Buy"),
-              HasSubstr("line 4, \"press Hub/Buy\": not done"));
+              HasSubstr("line 4, \"press Hub/Buy\": timed out"));
 }
 
 TEST_F(TouchScriptTest, FailureReportsLineAndScene) {
@@ -103,14 +103,14 @@ TEST_F(TouchScriptTest, FailureReportsLineAndScene) {
   };
   EXPECT_THAT(Play("wait 1", burn), HasSubstr("line 1, \"wait 1\": an error was logged"));
   EXPECT_EQ(Play("error burnt\nwait 1", burn), "");
-  EXPECT_THAT(Play("error burnt"), HasSubstr("did not come"));
+  EXPECT_THAT(Play("error burnt"), HasSubstr("was not logged"));
 }
 
 TEST_F(TouchScriptTest, RejectsInvalidSteps) {
   ExpectError("player.txt, line 2");
   for (const std::string line : {"tap here", "jump", "press", "wait 1 2", "resize 10"})
     EXPECT_FALSE(TouchScript(world).Parse("wait 1\n" + line, "player.txt")) << line;
-  ExpectError("/: there is no such script");
+  ExpectError("/: cannot read the script");
   EXPECT_FALSE(TouchScript(world).Read("/", 1)) << "a folder is not a script";
 }
 
@@ -124,12 +124,12 @@ TEST_F(TouchScriptTest, ParsesOrRejectsOptions) {
   EXPECT_EQ(options->seed, 7u);
   EXPECT_EQ(options->size, ivec2(300, 400));
   EXPECT_EQ(level, "3");
-  ExpectError("--frames wants N");
+  ExpectError("--frames: expected N");
   EXPECT_FALSE(Options::Read({"--frames", "many"}));
   EXPECT_FALSE(Options::Read({"--frames"}));
-  ExpectError("--frame-time wants SECONDS, not \"inf\"");
+  ExpectError("--frame-time: expected SECONDS, got \"inf\"");
   EXPECT_FALSE(Options::Read({"--frame-time", "inf"}));
-  ExpectError("What is \"--levle\"");
+  ExpectError("Unknown option \"--levle\"");
   EXPECT_FALSE(Options::Read({"--levle", "3"}, own));
 }
 

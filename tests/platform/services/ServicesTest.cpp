@@ -139,7 +139,7 @@ TEST_F(ServicesTest, KeepsUnreadableReminders) {
   // A symbolic link to itself exists, but cannot be read.
   const auto file = Files::Data().Folder() / "notifications.json";
   std::filesystem::create_symlink(file, file);
-  ExpectError("it is not replaced");
+  ExpectError("it will not be overwritten");
   EXPECT_FALSE(notifications.Send({.id = 2, .title = "", .message = "Gate"}, std::chrono::hours(1)));
   notifications.Cancel(1);
   Files::Data().Move("kept", "notifications.json");

@@ -151,7 +151,7 @@ TEST_F(SoundTest, SnapshotsBlendInRealTimeAndKeepFaders) {
   mixer.SetFader("Effects", -20);
   EXPECT_NEAR(mixer.Gain("Board"), 0.1f, 1e-4f);
 
-  ExpectError("\"the mixer\": the snapshot \"Pause\" names the unknown group \"Musik\"");
+  ExpectError("\"the mixer\": the snapshot \"Pause\" uses the unknown group \"Musik\"");
   ExpectError("no snapshot \"Underwater\"");
   EXPECT_FALSE(
       mixer.Load(R"({"groups": {"Master": {}}, "snapshots": {"Pause": {"Musik": 0}}})", "the mixer"));
@@ -217,9 +217,9 @@ TEST_F(SoundTest, LoopsResumeAfterDeviceReturns) {
 
 TEST_F(SoundTest, RejectsDamagedFilesWithReason) {
   std::string file = MakeFile(1);
-  ExpectError("\"text\": it is no Ogg Vorbis file");
-  ExpectError("\"short\": it breaks off");
-  ExpectError("\"broken\": a part of it is damaged");
+  ExpectError("\"text\": not an Ogg Vorbis file");
+  ExpectError("\"short\": the file is incomplete");
+  ExpectError("\"broken\": the file is damaged");
   EXPECT_FALSE(SoundClip::FromFile("text", "text"));
   EXPECT_FALSE(SoundClip::FromFile(file.substr(0, file.size() - 100), "short"));
   file[file.size() - 50] = static_cast<char>(file[file.size() - 50] ^ 1);
@@ -269,7 +269,7 @@ TEST_F(SoundTest, StreamsMusicFromFile) {
   folder.Write("sounds/cut.ogg", whole.substr(0, whole.size() - 100));
   Files::WaitUntilWritten();  // long sounds are read from the disk
   AddContentFolder(folder.Folder());
-  ExpectError("\"sounds/cut.ogg\": it breaks off");
+  ExpectError("\"sounds/cut.ogg\": the file is incomplete");
   const auto found = SoundClip::Load("scratched");
   ASSERT_TRUE(found);
   std::vector<std::int16_t> all(static_cast<std::size_t>(found->Length() + 1) * 2 * 44100);
@@ -277,7 +277,7 @@ TEST_F(SoundTest, StreamsMusicFromFile) {
   const std::size_t heard = decoder.Read(all.data(), all.size());
   decoder.ReportDamage();
   EXPECT_GT(static_cast<float>(heard) / 2 / 44100, found->Length() - 2);
-  EXPECT_EQ(log.back(), "A part of the sound \"\" is damaged");
+  EXPECT_EQ(log.back(), "The sound \"\" is partly damaged");
   EXPECT_FALSE(SoundClip::Load("cut"));
   RemoveContentFolder(folder.Folder());
 }

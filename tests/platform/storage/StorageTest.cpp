@@ -48,7 +48,7 @@ TEST_F(StorageTest, WritesReadsCopiesAndRemovesFiles) {
 }
 
 TEST_F(StorageTest, RejectsPathsOutsideFolder) {
-  ExpectError("leaves its folder");
+  ExpectError("outside the allowed folder");
   for (std::string name : {"../x", "a/../../x", "/etc/hostname", "..", "../data2/x"}) {
     EXPECT_FALSE(files.Write(name, "x")) << name;
     EXPECT_EQ(files.Read(name), std::nullopt) << name;
@@ -71,7 +71,7 @@ TEST_F(StorageTest, HandlesFilesOfImpossibleSize) {
   Files::WaitUntilWritten();
   std::filesystem::resize_file(files.Folder() / "preferences.json", std::uintmax_t{1} << 40);
   EXPECT_TRUE(files.Read("preferences.json").value().empty()) << "a partially read file must not be returned";
-  ExpectError("is damaged and is set aside");
+  ExpectError("is damaged, renaming it");
   EXPECT_FALSE(Preferences(files).Exists("x"));
 }
 
@@ -133,7 +133,7 @@ TEST_F(StorageTest, ReadsWholeFileWhileItIsReplaced) {
 }
 
 TEST_F(StorageTest, FailedBackgroundWriteKeepsOldFile) {
-  ExpectError("a\" does not get onto the disk");
+  ExpectError("a\" to disk");
   files.Write("a", "old");
   Files::WaitUntilWritten();
   {
@@ -150,7 +150,7 @@ TEST_F(StorageTest, RetriesFailedWritesInOrder) {
   Files::WaitUntilWritten();
   for (const bool isWrittenAgain : {true, false}) {
     std::optional<FailingDisk> disk(std::in_place);
-    ExpectError("a\" does not get onto the disk");
+    ExpectError("a\" to disk");
     EXPECT_TRUE(files.Write("a", "new"));
     files.FlushAll();
     EXPECT_TRUE(files.FlushAllBefore("b", "later"));
@@ -176,7 +176,7 @@ TEST_F(StorageTest, FailedWriteBlocksLaterChanges) {
   files.Write("b", "old");
   Files::WaitUntilWritten();
   std::optional<FailingDisk> disk(std::in_place);
-  ExpectError("a\" does not get onto the disk");
+  ExpectError("a\" to disk");
   files.Write("a", "new");
   Files::WaitUntilWritten();
 
@@ -197,7 +197,7 @@ TEST_F(StorageTest, PermanentlyFailingFileIsWrittenUnderAnotherName) {
   files.Write("damaged", "old");
   Files::WaitUntilWritten();
   const FailingDisk disk("/damaged.unfinished");
-  ExpectError("damaged\" does not get onto the disk");
+  ExpectError("damaged\" to disk");
   files.Write("damaged", "new");
   files.Write("a", "1");
   std::thread([this] { EXPECT_TRUE(files.Write("b", "2")); }).join();
@@ -211,7 +211,7 @@ TEST_F(StorageTest, WritesSucceedOnUnreliableDisk) {
   files.Write("a", "old");
   Files::WaitUntilWritten();
   const FailingDisk disk("", 3);
-  ExpectError("a\" does not get onto the disk");
+  ExpectError("a\" to disk");
   files.Write("a", "new");
   Files::WaitUntilWritten();
   EXPECT_EQ(OnDisk("a"), "new");
@@ -257,7 +257,7 @@ TEST_F(StorageTest, UnreadablePreferencesAreNotReplaced) {
   Preferences preferences(files);
   EXPECT_FALSE(preferences.CanBeRead());
   preferences.SetInt("drennos", 4);
-  ExpectError("it is not replaced");
+  ExpectError("it will not be overwritten");
   EXPECT_FALSE(preferences.Save());
   EXPECT_TRUE(std::filesystem::is_symlink(files.Folder() / "preferences.json"));
   preferences.Reload();
@@ -283,13 +283,13 @@ TEST_F(StorageTest, ArchivesSurviveRoundTrip) {
     EXPECT_EQ(files.Read("out/1.json"), "one");
     EXPECT_EQ(files.Size("out/sub/2.json"), 100000u);
   }
-  ExpectError("\"1.json\" of the archive \"pack.zip\"");
+  ExpectError("\"1.json\" from the archive \"pack.zip\"");
   EXPECT_FALSE(Zip::OpenFile(files, "pack.zip", "wrong")->ExtractTo(files, "out"));
   EXPECT_TRUE(Zip::Open(*ZipWriter().Finish(), "empty")->Entries().empty());
 }
 
 TEST_F(StorageTest, ArchiveEntriesCannotLeaveTheirFolder) {
-  ExpectError("leads out of the folder");
+  ExpectError("outside the allowed folder");
   ZipWriter writer;
   for (std::string name : {"../up", "/absolute", "a/../../up", "..", "good"}) writer.Add(name, "x");
   auto zip = Zip::Open(*writer.Finish(), "hostile");
@@ -299,9 +299,9 @@ TEST_F(StorageTest, ArchiveEntriesCannotLeaveTheirFolder) {
 }
 
 TEST_F(StorageTest, RejectsArchivesWithLinksOrZipBombs) {
-  ExpectError("\"link\" of the archive \"links\": it is a link");
-  ExpectError("\"bomb\" of the archive \"bomb\": it unpacks to far more");
-  ExpectError("\"bomb\" of the archive \"bomb\": it is too large");
+  ExpectError("\"link\" from the archive \"links\": links are not allowed");
+  ExpectError("\"bomb\" from the archive \"bomb\": the compression ratio is too high");
+  ExpectError("\"bomb\" from the archive \"bomb\": the entry is too large");
   // Turns the entry into a link to /etc, as archivers write it. The attributes are at offset 38 of the
   // directory entry.
   ZipWriter links;
@@ -325,7 +325,7 @@ TEST_F(StorageTest, RejectsArchivesWithLinksOrZipBombs) {
 
 TEST_F(StorageTest, RejectsDamagedArchivesWithTheirName) {
   ExpectError("the archive \"noise\"");
-  ExpectError("\"1\" of the archive \"flipped\"");
+  ExpectError("\"1\" from the archive \"flipped\"");
   EXPECT_FALSE(Zip::Open("no archive at all", "noise"));
   ZipWriter writer;
   writer.Add("1", "some text that is long enough to be packed, packed, packed");

@@ -39,7 +39,7 @@ TEST_F(SystemTest, DeviceIdIsPersistent) {
   std::filesystem::rename(file, kept);
   std::filesystem::create_symlink(file, file);
   Restart();
-  ExpectError("\"device-id\" cannot be read");
+  ExpectError("Cannot read \"device-id\"");
   EXPECT_EQ(world.Get<Device>().Id(), "");
   std::filesystem::rename(kept, file);
   EXPECT_EQ(world.Get<Device>().Id(), id);
@@ -54,7 +54,7 @@ TEST_F(SystemTest, DiskWithoutSizeIsNotFull) {
 }
 
 TEST_F(SystemTest, OpensOnlyWebAddresses) {
-  ExpectError("it is no web address");
+  ExpectError("not a web address");
   auto& device = world.Get<Device>();
   for (std::string address :
        {"file:///etc/passwd", "javascript:x", "", "--help", "https://a b", "https://a\nb"})

@@ -86,7 +86,7 @@ TEST_F(TextLayoutTest, SupportsManyScripts) {
       letters += surface.vertices.size() / 4;
     EXPECT_GT(letters, 0u) << text;
   }
-  for (const std::string& line : log) EXPECT_EQ(line.find("no file of the font"), line.npos) << line;
+  for (const std::string& line : log) EXPECT_EQ(line.find("No file of the font"), line.npos) << line;
 
   // These two letters form a ligature, which is narrower.
   const Font& font = Font::Usual();

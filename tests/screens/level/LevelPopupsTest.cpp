@@ -345,7 +345,7 @@ TEST_F(LevelPopupsTest, MissionTilesAreShownOnLossAndWin) {
 }
 
 TEST_F(LevelScreensTest, UnloadableLevelReturnsToHub) {
-  ExpectError("there is no");
+  ExpectError("level 99 not found");
   ExpectError("The level cannot be played");
   BlackBoard::Instance()->chapterName = "Drennos";
   BlackBoard::Instance()->levelNumber = 99;

@@ -154,7 +154,7 @@ TEST_F(FirstStepsTest, LessonIsCreatedOnceFromItsOwnFolder) {
   Card().tutorials.SetExecutedTutorialItem("FirstDiscs");
   Generator().LoadTutorialItems("Drennos", {"FirstDiscs", "../workshop/Windows"});
   EXPECT_EQ(world.FindAll<SequentialTutorialItem>().size(), 1u);
-  ExpectError("is no name for a lesson");
+  ExpectError("Invalid name of a lesson");
 }
 
 TEST_F(FirstStepsTest, WindowItemsReleaseTheMap) {
@@ -393,7 +393,7 @@ TEST_F(FirstStepsTest, TextWithoutTargetIsShownOnlyIfClosable) {
   PressEscape();
   AwaitEnd();
   ExpectError("nothing to point at");
-  ExpectError("its button does not come");
+  ExpectError("timed out waiting for the button");
   ExpectFreeMap();
 }
 
@@ -633,7 +633,7 @@ TEST_F(FirstStepsTest, InvalidTweakIsIgnoredAndTipsAreRestored) {
   for (const char* tip : {"many", "0", "1", "2", "3"})
     tweaks.push_back({FTUEProgressionCondition::LockTips, {tip}, {"Drennos"}});
   QVManager::Instance()->FTUEController->InitComponent();
-  ExpectError("wants a number");
+  ExpectError("expected a number");
 
   TipsController& tips = *QVManager::Instance()->tipsController;
   std::map<const SceneObject*, int> drawn;

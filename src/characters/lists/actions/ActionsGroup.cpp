@@ -14,7 +14,8 @@ struct Value<GroupedActions> {
   static void Write(const void* value, Json& json) {
     json = WriteActions(*static_cast<const GroupedActions*>(value), "Data");
   }
-  static constexpr ValueKind KIND{"a list of actions", Read, Write, detail::CopyPlain<GroupedActions>, true};
+  static constexpr ValueKind KIND{"an array of actions", Read, Write, detail::CopyPlain<GroupedActions>,
+                                  true};
 };
 
 void ActionsGroupData::Describe(ClassDescription& is) {
@@ -26,7 +27,7 @@ void ActionsGroupData::Describe(ClassDescription& is) {
 }
 
 void ActionsGroupData::CheckActions(Reading& reading) {
-  if (!actionsDatas.isNamed) reading.Complain("this group lacks its \"actionsDatas\"");
+  if (!actionsDatas.isNamed) reading.Complain("missing \"actionsDatas\"");
 }
 
 void ActionsGroupData::ShowingInEditor() {

@@ -40,7 +40,7 @@ Routine AnimationAction::Begin() {
   using enum AnimationActionData::AnimationType;
   const bool isPause = data.methodToCall.empty() && data.animType != ManualFinish;
   if (isPause || Model().Perform(data.methodToCall)) co_return;
-  LogError("{} has no move \"{}\"", MyCharacter().characterName, data.methodToCall);
+  LogError("{} has no animation \"{}\"", MyCharacter().characterName, data.methodToCall);
   data.methodToCall.clear();  // log the error only once
   if (data.animType == ManualFinish) data.animType = AutoFinishByTime;
 }

@@ -67,7 +67,7 @@ void ThrowGraphicAtCharacterSerializer::Describe(ClassDescription& is) {
 
 void ThrowGraphicAtCharacterSerializer::DropUnknownActions(Reading& reading) {
   if (std::erase_if(actions, [](const std::string& action) { return action != "SetOffset"; }) > 0)
-    reading.Complain("an action is not known");
+    reading.Complain("unknown action");
 }
 
 void AbstractCharacterSerializer::Describe(ClassDescription& is) {
@@ -193,7 +193,7 @@ std::shared_ptr<AbstractCharacterSerializer> ReadCharacter(const Json& json, Rea
   const CharacterInfo* info = KnownCharacters().GetCharacterInfo(name);
   const ClassInfo* kind = info ? Kinds::All().Find(info->actionType) : nullptr;
   if (!kind) {
-    reading.Refuse("the configuration has no character \"{}\" of a known kind", name);
+    reading.Refuse("the configuration has no character \"{}\" with a known actionType", name);
     return nullptr;
   }
   std::shared_ptr<AbstractCharacterSerializer> character = Kinds::All().Create(kind->name);
@@ -205,7 +205,7 @@ std::shared_ptr<AbstractCharacterSerializer> ReadCharacter(const Json& json, Rea
 void ReadCharacters(void* value, const Json& json, Reading& reading) {
   auto& characters = *static_cast<BoardCharacters*>(value);
   characters.clear();
-  if (!json.is_array()) return reading.Complain("a list of characters was expected here");
+  if (!json.is_array()) return reading.Complain("expected an array of characters");
   for (std::size_t i = 0; i < json.size(); ++i) {
     Reading::Step step(reading, i);
     if (auto character = ReadCharacter(json[i], reading)) characters.push_back(std::move(character));

@@ -55,7 +55,7 @@ Json AbstractActionData::Serialize() const {
 }
 
 void AbstractActionData::Deserialize(const Json& jsonData, Reading& reading) {
-  if (!jsonData.is_object()) return reading.Refuse("the settings of an action were expected here");
+  if (!jsonData.is_object()) return reading.Refuse("expected an object with the settings of the action");
   SetReadingDefaults();
   detail::ReadFields(InfoOfAction(*this), dynamic_cast<void*>(this), jsonData, reading);
   InitFlags();
@@ -64,7 +64,7 @@ void AbstractActionData::Deserialize(const Json& jsonData, Reading& reading) {
 ActionList ReadActions(const Json& list, Reading& reading) {
   if (list.is_null()) return {};
   if (!list.is_array() || !std::all_of(list.begin(), list.end(), std::mem_fn(&Json::is_object))) {
-    reading.Refuse("a list of actions was expected here");
+    reading.Refuse("expected an array of actions");
     return {};
   }
   ActionList actions;
@@ -89,7 +89,7 @@ ActionList ReadActions(const Json& list, Reading& reading) {
 ActionList ReadActionsFromText(const std::string& text, Reading& reading) {
   Json json;
   if (ParseJson(text, json, reading)) return ReadActions(json, reading);
-  reading.Refuse("this is no list of actions");
+  reading.Refuse("invalid array of actions");
   return {};
 }
 
@@ -103,7 +103,7 @@ CharacterTemplate CharacterTemplate::FromText(const std::string& text, Reading& 
   StoredTemplate stored;
   Json json;
   if (!ParseJson(text, json, reading) || !json.is_object()) {
-    reading.Refuse("this is no character");
+    reading.Refuse("invalid character");
     return {};
   }
   ReadRecord(json, stored, reading);

@@ -31,7 +31,7 @@ void MovesCounter::WhenCreated() {
 void MovesCounter::Follow(AbstractLoseCondition* limit) {
   following.End();
   moves = dynamic_cast<LoseMoves*>(limit);
-  if (!moves) return LogError("The level's interface can only show a limit of moves");
+  if (!moves) return LogError("The level's interface only supports move limits");
   following = moves->OnMoveSetted.Subscribe(this, &MovesCounter::HandleOnMoveSetted);
   ShowMoves();
 }

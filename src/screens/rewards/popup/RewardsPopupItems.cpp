@@ -144,7 +144,7 @@ Routine RewardsPopupChest::Show(RewardsObtained entry) {
   if (IsInBundle(box.assetBundle) && !DataConf::inPlay.assetBundles.IsRewardExcluded(box.assetBundle))
     co_await BundleAssets::WaitGetAssetFromBundleAsync<Template>(box.assetBundle, box.prefabName, take);
   if (!*model) {
-    LogError("There is no chest to show for " + entry.name);
+    LogError("Chest not found: " + entry.name);
     co_return;
   }
   chestController = GetWorld().Instantiate(**model, modelContainerTransform.Get());
