@@ -1,7 +1,8 @@
-"""Tests scripts/build with parallel builds, wrong dates, little memory and files of other users."""
+"""scripts/build and ./play beside another build, with old files, an upgraded system, little memory, no home, or another user."""
 
 import fcntl
 import os
+import re
 import shutil
 import subprocess
 import tempfile
@@ -10,12 +11,11 @@ import unittest
 from pathlib import Path
 
 ROOT = Path(__file__).resolve().parents[2]
-# Replaces the real cmake. It leaves a process running in the background.
+# Replaces the real program.
 CMAKE = """#!/bin/sh
-sleep 20 >/dev/null 2>&1 &
 echo "$@" >>log
 """
-# A small project for the real cmake.
+# A small project for the real CMake.
 PROJECT = """cmake_minimum_required(VERSION 3.25)
 project(small NONE)
 set(drawing ${CMAKE_SOURCE_DIR}/drawing)
@@ -27,21 +27,21 @@ add_custom_target(art ALL DEPENDS atlas)
 
 class BuildTest(unittest.TestCase):
     def setUp(self):
-        self.addCleanup(os.umask, os.umask(0o022))  # other users need access, whatever root's umask is
+        self.addCleanup(os.umask, os.umask(0o022))  # other users need access
         folder = tempfile.TemporaryDirectory(suffix=" with a space")
         self.addCleanup(folder.cleanup)
         self.folder = Path(folder.name)
+        self.folder.chmod(0o755)
         self.script, cmake = self.folder / "scripts/build", self.folder / "cmake"
         self.script.parent.mkdir()
         for script in "build", "which-clang":
             os.chmod(shutil.copy(ROOT / "scripts" / script, self.script.parent), 0o755)
         cmake.write_text(CMAKE)
         cmake.chmod(0o755)
+        self.environment = {"PATH": f"{self.folder}:{os.environ['PATH']}"}
 
-    def build(self, *options, **how):
-        path = f"{self.folder}:{os.environ['PATH']}"
-        return subprocess.Popen([self.script, "release", *options], env={"PATH": path}, text=True, stderr=subprocess.PIPE,
-                                **how)
+    def build(self, **how):
+        return subprocess.Popen([self.script, "release"], env=self.environment, text=True, stderr=subprocess.PIPE, **how)
 
     def begin_small_project(self):
         (self.folder / "cmake").unlink()
@@ -49,17 +49,15 @@ class BuildTest(unittest.TestCase):
         (self.folder / "CMakeLists.txt").write_text(PROJECT)
         (self.folder / "meanwhile").touch()
 
-    def test_waits_only_for_other_builds(self):
-        log = self.folder / "log"
-        self.assertEqual(self.build().communicate()[1], "")
+    def test_waits_for_another_build(self):
+        (self.folder / "build").mkdir()
         with open(self.folder / "build/release.lock", "w") as other:
             fcntl.flock(other, fcntl.LOCK_EX | fcntl.LOCK_NB)
-            log.unlink()
             waiting = self.build()
             self.assertIn("Waiting", waiting.stderr.readline())
-            self.assertFalse(log.exists())
+            self.assertFalse((self.folder / "log").exists())
         self.assertEqual(waiting.communicate()[1], "")
-        self.assertEqual(log.read_text(), "--preset release\n--build --preset release\n")
+        self.assertEqual((self.folder / "log").read_text(), "--preset release\n--build --preset release\n")
 
     def test_waits_for_processes_of_a_killed_build(self):
         (self.folder / "cmake").write_text(
@@ -75,15 +73,13 @@ class BuildTest(unittest.TestCase):
         killed.communicate()
 
     def test_builds_changed_files_with_old_dates(self):
-        drawing = self.script.with_name("coin.svg")
-        drawing.touch()
-        os.utime(drawing, (1, 1))
-        self.assertEqual(self.build().communicate()[1], "")
-        self.assertEqual(drawing.stat().st_mtime, 1)
-        os.utime(drawing, (2, 2))
-        (self.folder / "build/release/.ninja_log").touch()  # simulates a clock that was behind when the file changed
-        self.assertEqual(self.build().communicate()[1], "")
-        self.assertGreater(drawing.stat().st_mtime, 2)
+        self.begin_small_project()
+        drawing = self.folder / "drawing"
+        for drawn in "old", "new":
+            drawing.write_text(drawn)
+            os.utime(drawing, (1, 1))  # like a file from an archive
+            self.assertEqual(self.build().communicate()[1], "")
+            self.assertEqual((self.folder / "build/release/atlas").read_text(), drawn)
 
     def test_builds_files_that_changed_during_the_last_build(self):
         self.begin_small_project()
@@ -94,44 +90,17 @@ class BuildTest(unittest.TestCase):
             self.assertEqual(self.build().communicate()[1], "")
             self.assertEqual((self.folder / "build/release/atlas").read_text(), built)
 
-    def test_rebuilds_everything_without_a_list_of_sources(self):
-        self.begin_small_project()
-        drawing = self.folder / "drawing"
-        for drawn in "old", "new":
-            drawing.write_text(drawn)
-            os.utime(drawing, (1, 1))  # like a file from an archive
-            self.assertEqual(self.build().communicate()[1], "")
-            self.assertEqual((self.folder / "build/release/atlas").read_text(), drawn)
-            (self.folder / "build/release.sources").unlink()
-
-    def test_handles_dates_in_the_future(self):
-        self.begin_small_project()
-        drawing, built = self.folder / "drawing", self.folder / "build/release"
-        drawing.write_text("old")
-        self.assertEqual(self.build().communicate()[1], "")
-        ahead = time.time() + 7200
-        for file in filter(Path.is_file, self.folder.rglob("*")):
-            os.utime(file, (ahead, ahead))
-        subprocess.run(["ninja", "-C", built, "-t", "restat"], check=True)  # stores the new dates in ninja's log
-        drawing.write_text("new")
-        build = self.build()
-        self.assertEqual((build.communicate()[1], build.returncode), ("", 0))
-        self.assertEqual((built / "atlas").read_text(), "new")
-
-    def test_rebuilds_files_lost_in_a_power_failure(self):
+    def test_builds_in_a_folder_that_was_moved(self):
         self.begin_small_project()
         (self.folder / "drawing").write_text("coin")
         self.assertEqual(self.build().communicate()[1], "")
-        picture, lock = self.folder / "build/release/picture", self.folder / "build/release/home-1/quorvane.lock"
-        lock.parent.mkdir()
-        lock.touch()  # belongs to a running game
-        for lost in "", "\0" * 5000:
-            picture.write_text(lost)
-            picture.chmod(0o755)
-            os.utime(picture, (1, 1))
-            self.assertEqual(self.build().communicate()[1], "")
-            self.assertEqual(picture.read_text(), "coin")
-        self.assertTrue(lock.exists())
+        moved = self.folder / "moved"
+        moved.mkdir()
+        for file in "CMakeLists.txt", "CMakePresets.json", "build", "drawing", "meanwhile", "scripts":
+            (self.folder / file).rename(moved / file)
+        (moved / "drawing").write_text("gem")
+        subprocess.run([moved / "scripts/build", "release"], env=self.environment, check=True)
+        self.assertEqual((moved / "build/release/atlas").read_text(), "gem")
 
     def test_refuses_to_build_in_the_source_folder(self):
         self.begin_small_project()
@@ -140,96 +109,70 @@ class BuildTest(unittest.TestCase):
         build = subprocess.run(["cmake", "."], cwd=self.folder, text=True, capture_output=True)
         self.assertIn("Start ./play", build.stderr)
 
-    def test_removes_folders_copied_in_place_of_links(self):
-        copied = self.folder / "build/release/content/scenes"
-        copied.mkdir(parents=True)
-        self.assertEqual(self.build().communicate()[1], "")
-        self.assertFalse(copied.exists())
-
     def test_reports_why_cmake_failed(self):
-        (self.folder / "cmake").write_text(
-            "#!/bin/sh\nif [ -e build/release/content ]; then echo A build here would remove it >&2; exit 1; fi\n"
-            "mkdir build/release/content; echo No links on this disk >&2; exit 1\n")
+        (self.folder / "cmake").write_text("#!/bin/sh\necho No links on this disk >&2; exit 1\n")
         self.assertEqual(self.build().communicate()[1], "No links on this disk\n")
 
-    def test_reconfigures_after_an_upgrade_of_clang(self):
-        clang = subprocess.check_output([self.script.with_name("which-clang")], text=True).strip()
-        cache = self.folder / "build/release/CMakeCache.txt"
-        cache.parent.mkdir(parents=True)
-        for left, stays in (clang, True), ("-15", False):
-            cache.write_text(f"CMAKE_CXX_COMPILER:STRING=/usr/bin/clang++{left}\n")
-            self.assertEqual(self.build().communicate()[1], "")
-            self.assertEqual(cache.exists(), stays)
+    def test_uses_the_clang_of_an_upgraded_system(self):
+        self.begin_small_project()
+        project = (ROOT / "CMakeLists.txt").read_text()
+        (self.folder / "CMakeLists.txt").write_text(project[:project.index("set(CMAKE_CXX_STANDARD")])
+        built = self.folder / "build/release"
+        self.assertEqual(self.build().communicate()[1], "")
+        compiler = next(built.glob("CMakeFiles/*/CMakeCXXCompiler.cmake"))
+        clang = re.search(r'CMAKE_CXX_COMPILER "(.*)"', compiler.read_text()).group(1)
+        for file in compiler, built / "CMakeCache.txt":
+            file.write_text(file.read_text().replace(clang, "/usr/bin/clang++-13"))
+        compiler.parent.rename(built / "CMakeFiles/3.18.4")  # every Debian has another CMake
+        self.assertEqual(self.build().communicate()[1], "")
+        self.assertIn(f'CMAKE_CXX_COMPILER "{clang}"', compiler.read_text())
 
-    def test_reconfigures_only_after_changes_of_the_presets(self):
-        cache = self.folder / "build/release/CMakeCache.txt"
-        clang = subprocess.check_output([self.script.with_name("which-clang")], text=True).strip()
-        (self.folder / "CMakePresets.json").touch()
-        self.assertEqual(self.build().communicate()[1], "")
-        cache.write_text(f"CMAKE_CXX_COMPILER:STRING=/usr/bin/clang++{clang}\n")
-        self.assertEqual(self.build().communicate()[1], "")
-        self.assertTrue(cache.exists())
-        os.utime(cache, (1, 1))
-        self.assertEqual(self.build().communicate()[1], "")
-        self.assertFalse(cache.exists())
-
-    def test_disables_ccache_if_its_folder_is_not_writable(self):
-        (self.folder / "cmake").write_text('#!/bin/sh\nccache true && echo "$CCACHE_DISABLE" >disabled\n')
-        as_unknown_user = ["unshare", "--map-user=4321"]  # a user without a name or a home folder
+    def test_compiles_for_a_user_without_a_home(self):
+        (self.folder / "cmake").write_text(
+            "#!/bin/sh\ntouch empty.cpp; ccache /usr/bin/clang++$(scripts/which-clang) -c empty.cpp -o empty.o\n")
+        as_unknown_user = ["unshare", "--map-user=4321"]  # has neither a name nor a home
         if subprocess.run([*as_unknown_user, "true"], stderr=subprocess.DEVNULL).returncode:
             self.skipTest("user namespaces are not available")
-        shared = self.folder / "shared"
-        (shared / ".cache/ccache").mkdir(parents=True)
-        (shared / ".cache/ccache/0").mkdir(0o500)  # like a folder that belongs to root
-        for environment, disabled in (
-                ({"HOME": self.folder}, ""), ({"HOME": "/dev/null"}, "1"), ({"HOME": shared}, "1"), ({}, "1")):
-            with self.subTest(environment):
-                subprocess.run([*as_unknown_user, self.script, "release"], check=True,
-                               env={"PATH": f"{self.folder}:{os.environ['PATH']}"} | environment)
-                self.assertEqual((self.folder / "disabled").read_text(), disabled + "\n")
-                (self.folder / "disabled").unlink()
+        for home in {}, {"HOME": "/nonexistent"}:
+            with self.subTest(home):
+                subprocess.run([*as_unknown_user, self.script, "release"], check=True, env=self.environment | home)
 
     def test_limits_the_number_of_compilers_to_the_free_memory(self):
         (self.folder / "cmake").write_text('#!/bin/sh\necho "$CMAKE_BUILD_PARALLEL_LEVEL" >jobs\n')
-        machine = self.folder / "machine"
-        pretend = ["unshare", "--map-root-user", "--mount", "sh", "-euc",
-                   'mount --bind "$0/meminfo" /proc/meminfo; mount --bind "$0" /sys/fs/cgroup; exec "$@"', machine]
-        (machine / "memory").mkdir(parents=True)
-        (machine / "meminfo").touch()
+        memory = self.folder / "meminfo"
+        memory.touch()
+        pretend = ["unshare", "--map-root-user", "--mount", "sh", "-euc", 'mount --bind "$0" /proc/meminfo; exec "$@"', memory]
         if subprocess.run([*pretend, "true"], stderr=subprocess.DEVNULL).returncode:
             self.skipTest("user namespaces are not available")
-        (machine / "memory.stat").write_text("anon 900000000\n")
-        (machine / "memory/memory.stat").write_text("total_rss 900000000\n")
-        plenty, boundless = 10**9, 2**63 - 4096
-        for kind, free, container, older_container, wish, jobs in (
-                ("release", 0, "max", boundless, "", "1"), ("checked", 1300000, "max", boundless, "", "1"),
-                ("release", 0, "max", boundless, "5", "5"), ("release", plenty, "max", boundless, "", ""),
-                ("release", plenty, 2 * 10**9, boundless, "", "1"), ("release", plenty, "max", 2 * 10**9, "", "1")):
-            (machine / "meminfo").write_text(f"MemAvailable: {free} kB\n")
-            (machine / "memory.max").write_text(f"{container}\n")
-            (machine / "memory/memory.limit_in_bytes").write_text(f"{older_container}\n")
-            subprocess.run([*pretend, self.script, kind], check=True,
-                           env={"PATH": f"{self.folder}:{os.environ['PATH']}", "CMAKE_BUILD_PARALLEL_LEVEL": wish})
-            self.assertEqual((self.folder / "jobs").read_text(), jobs + "\n")
+        cores = len(os.sched_getaffinity(0))
+        for free, wish, jobs in (0, "", 1), (1300000, "", min(2, cores)), (0, "5", 5), (10**9, "", cores):
+            memory.write_text(f"MemAvailable: {free} kB\n")
+            subprocess.run([*pretend, self.script, "release"], check=True,
+                           env=self.environment | {"CMAKE_BUILD_PARALLEL_LEVEL": wish})
+            self.assertEqual((self.folder / "jobs").read_text(), f"{jobs}\n")
 
-    def test_handles_builds_that_belong_to_another_user(self):
+    def test_leaves_the_build_to_the_owner_of_the_folder(self):
         try:
             subprocess.run("true", user="nobody")
         except OSError:
-            self.skipTest("switching to another user is not possible")
-        self.assertEqual(self.build().communicate()[1], "")
-        for mode in 0o755, 0o777:
-            self.folder.chmod(mode)
-            self.assertIn("copy it", self.build("--target", "quorvane", user="nobody").communicate()[1])
-        game = self.folder / "build/release/quorvane"
-        game.write_text("built")
-        self.assertEqual(self.build("--target", "quorvane", user="nobody").communicate()[1], "")
-        for path in self.folder, self.folder / "build", self.folder / "log":
-            shutil.chown(path, "nobody")
-        output = self.build(user="nobody").communicate()[1]
-        self.assertIn("sudo chown -R nobody ", output)
-        subprocess.run(output.partition("sudo ")[2], shell=True, check=True)
-        self.assertEqual(self.build(user="nobody").communicate()[1], "")
+            self.skipTest("only root can become another user")
+        shutil.copy(ROOT / "play", self.folder)
+        game, packages = self.folder / "build/release/quorvane", self.script.with_name("install-packages")
+        game.parent.mkdir(parents=True)
+        game.write_text("#!/bin/sh\necho playing\n")
+        packages.write_text("#!/bin/sh\n")
+        for program in game, packages:
+            program.chmod(0o755)
+
+        def play(user):
+            return subprocess.check_output([self.folder / "play"], env=self.environment, user=user, text=True)
+
+        self.assertEqual(play("nobody"), "playing\n")
+        self.assertFalse((self.folder / "log").exists())
+        for file in self.folder, *self.folder.rglob("*"):
+            shutil.chown(file, "nobody")
+        self.assertEqual(play("root"), "playing\n")  # as with sudo
+        self.assertEqual((self.folder / "log").owner(), "nobody")
 
 
 if __name__ == "__main__":

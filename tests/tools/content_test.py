@@ -1,5 +1,6 @@
 """The content that the build puts beside the programs, tested in a small project. Takes the path of the atlas tool."""
 
+import shutil
 import subprocess
 import sys
 import tempfile
@@ -86,6 +87,15 @@ class BuiltContentTest(unittest.TestCase):
             (self.project / "content" / old).rename(self.project / "content" / new)
         self.write("build/content/levels/sunLevels.zip", "")
         self.assertEqual(sorted(self.build()), sorted(self.build("fresh")))
+
+    def test_folders_that_a_copy_has_in_place_of_links_are_linked_again(self):
+        self.write("content/scenes/Hub.json", "{}")
+        self.build()
+        scenes = self.project / "build/content/scenes"
+        scenes.unlink()
+        shutil.copytree(self.project / "content/scenes", scenes)
+        subprocess.run(["cmake", self.project / "build"], check=True, stdout=subprocess.DEVNULL)
+        self.assertTrue(scenes.is_symlink())
 
 
 unittest.main()
