@@ -23,7 +23,7 @@
 #include "data/layout/BoardInfo.h"
 #include "data/levels/LevelDataController.h"
 #include "debug/content/ContentCheck.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/content/ContentFolder.h"
 #include "platform/content/PackBundles.h"
 #include "platform/describe/Describe.h"
@@ -52,7 +52,7 @@ std::string TextOf(const std::string& path) { return ReadContent(path).value_or(
 // 0".
 std::string PathOfPack(std::string chapter) {
   std::erase(chapter, ' ');
-  return "levels/" + SmallLetters(chapter.substr(0, 1)) + chapter.substr(1) + "Levels.zip";
+  return "levels/" + ToLower(chapter.substr(0, 1)) + chapter.substr(1) + "Levels.zip";
 }
 
 // ---- Validation ----
@@ -68,7 +68,7 @@ bool IsUnderstood(const std::string& text, const std::string& source,
   T record;
   if (!ParseJson(text, json, reading) || !ReadRecord(json, record, reading)) return false;
   if (look) look(record, reading);
-  return reading.WentWell();
+  return reading.Succeeded();
 }
 
 // The game ignores a value that its piece or tile does not have.
@@ -80,7 +80,7 @@ void FollowValues(const std::string& name, const layout::PropertiesInfo& values,
   for (const layout::PropertyInfo& value : values.Properties)
     if (value.ValueType != layout::PropertyInfo::MAGNETPRIORITY && !owner->Info().Field(value.Name) &&
         !owner->Info().Property(value.Name))
-      reading.Complain("{} has no value \"{}\"", name, value.Name);
+      reading.ReportProblem("{} has no value \"{}\"", name, value.Name);
 }
 
 void FollowCells(const layout::LevelInfo& level, Reading& reading) {
@@ -94,7 +94,7 @@ void FollowCells(const layout::LevelInfo& level, Reading& reading) {
         const layout::CellInfo& cell = board.CellAt(row, column);
         FollowValues<Match3BoardPiece>(cell.BoardPiece.Id, cell.BoardPiece.Properties, reading);
         if (cell.Tile.IsFixed()) FollowValues<AbstractTile>(cell.Tile.Id, cell.Tile.Properties, reading);
-        if (!reading.WentWell()) return;  // other cells may have the same sign
+        if (!reading.Succeeded()) return;  // other cells may have the same sign
       }
   }
 }
@@ -114,7 +114,7 @@ void ExpectUtf8(std::string_view text, Reading& reading) {
     if (NextLetter(text, place) != 0xFFFD) continue;
     const std::string line = Format("line {}", std::ranges::count(text.substr(0, letter), '\n') + 1);
     const Reading::Step step(reading, line);
-    return reading.Complain("invalid UTF-8");
+    return reading.ReportProblem("invalid UTF-8");
   }
 }
 
@@ -129,24 +129,25 @@ bool AreTextsUnderstood() {
   std::map<std::string, std::string> owners;  // the file that defines each key
   bool areUnderstood = true;
   for (const std::string& file : ListContent("Localization")) {
-    if (!SmallLetters(file).ends_with(".csv")) continue;
+    if (!ToLower(file).ends_with(".csv")) continue;
     if (!file.ends_with(".csv")) LogError("{}: the file extension must be .csv in lower case", file);
     Reading reading(file);
     TranslationTable own;
     own.Read(TextOf(file), reading);
     ExpectUtf8(TextOf(file), reading);
     for (const std::string& language : own.Languages())
-      if (!EnumNamed<ForceLanguagesEnum>(language)) reading.Complain("unknown language \"{}\"", language);
-    if (reading.WentWell() && languages.empty()) languages = own.Languages();
-    if (reading.WentWell() && own.Languages() != languages)
-      reading.Complain("expected the same languages as in the previous files");
+      if (!EnumNamed<ForceLanguagesEnum>(language))
+        reading.ReportProblem("unknown language \"{}\"", language);
+    if (reading.Succeeded() && languages.empty()) languages = own.Languages();
+    if (reading.Succeeded() && own.Languages() != languages)
+      reading.ReportProblem("expected the same languages as in the previous files");
     for (const std::string& key : own.Keys()) {
       const auto [owner, isNew] = owners.emplace(key, file);
       if (isNew) continue;
-      reading.Complain("\"{}\" is already defined in {}", key, owner->second);
+      reading.ReportProblem("\"{}\" is already defined in {}", key, owner->second);
       break;  // in a copied file, all other keys would be reported as well
     }
-    areUnderstood &= reading.WentWell();
+    areUnderstood &= reading.Succeeded();
   }
   return areUnderstood;
 }
@@ -158,13 +159,13 @@ void FollowSales(const RemoteChanges& changes, Reading& reading) {
     const Reading::Step step(reading, promotion.name);
     const std::optional<RemoteSale> sale = RemoteSale::Read(promotion, reading);
     if (!sale) continue;
-    if (sale->to <= sale->from) reading.Complain("\"to\" must be later than \"from\"");
+    if (sale->to <= sale->from) reading.ReportProblem("\"to\" must be later than \"from\"");
     const std::string file = GameNames::PROMOTION_FOLDER_ONLINE + promotion.name + "/" + sale->file;
-    if (!ReadContent(file)) reading.Complain("{} not found", file);
+    if (!ReadContent(file)) reading.ReportProblem("{} not found", file);
     const std::string uid = TryGetValue(ParseJsonOrNull(TextOf(file)), "uid", std::string());
     for (const auto& [known, other] : others)
       if (!uid.empty() && uid == known && sale->from < other.to && other.from < sale->to)
-        reading.Complain("{} has the same uid as another sale at that time: \"{}\"", file, uid);
+        reading.ReportProblem("{} has the same uid as another sale at that time: \"{}\"", file, uid);
     others.emplace_back(uid, *sale);
   }
 }
@@ -180,17 +181,17 @@ bool IsSettingUnderstood(const std::string& file, const Follow& follow) {
   // The parser's messages quote the text that was read last. Remove it, because it may be a secret.
   for (const std::string& fault : reading.Problems())
     LogError("{}", fault.substr(0, fault.find("; last read")));
-  return reading.WentWell();
+  return reading.Succeeded();
 }
 
 void FollowAddresses(const Json& addresses, Reading& reading) {
-  if (!addresses.contains("contentServer")) reading.Complain("missing \"contentServer\"");
+  if (!addresses.contains("contentServer")) reading.ReportProblem("missing \"contentServer\"");
   for (const auto& [name, address] : addresses.items())
-    if (!address.is_string()) reading.Complain("\"{}\" must be a string", name);
+    if (!address.is_string()) reading.ReportProblem("\"{}\" must be a string", name);
 }
 
 void FollowFonts(const Json& fonts, Reading& reading) {
-  if (!fonts.contains(Json::json_pointer("/usual/files"))) reading.Complain("missing \"usual/files\"");
+  if (!fonts.contains(Json::json_pointer("/usual/files"))) reading.ReportProblem("missing \"usual/files\"");
 }
 
 // Checks the format of the game's version. If it is wrong, the game ignores all sales.
@@ -214,11 +215,11 @@ bool AreResourcesUnderstood(const std::optional<DataConf>& configuration) {
   if (resources && configuration &&
       !DataConf(*configuration)
            .UpdateValues(RemoteChanges::Collect(*resources, GameVersion(), reading).values))
-    reading.Complain("the game cannot apply all of its values");
+    reading.ReportProblem("the game cannot apply all of its values");
   // Most errors are found for several versions, but should be reported only once.
   for (const std::string& fault : std::set(reading.Problems().begin(), reading.Problems().end()))
     LogError("{}", fault);
-  return reading.WentWell();
+  return reading.Succeeded();
 }
 
 bool IsAllUnderstood() {
@@ -226,7 +227,7 @@ bool IsAllUnderstood() {
   // the publication.
   bool isSound = true;
   const int listening =
-      Log::Listen([&](LogKind kind, const std::string&) { isSound &= kind != LogKind::FAILURE; });
+      Log::Listen([&](LogKind kind, const std::string&) { isSound &= kind != LogKind::ERROR; });
   const ContentCheck content;
   content.LoadEverything();
   const std::string text = TextOf(CONFIGURATION), index = TextOf(INDEX);

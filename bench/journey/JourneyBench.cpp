@@ -31,10 +31,10 @@ namespace {
 
 constexpr double LONGEST_FRAME = 8;  // milliseconds
 constexpr std::size_t LISTED_FRAMES = 10;
-constexpr double MOST_MEMORY = 300;  // MiB
+constexpr double MAX_MEMORY = 300;  // MiB
 constexpr int VISITS = 40;
 constexpr int COMPARED_VISITS = 10;  // number of first and last visits whose lowest memory use is compared
-constexpr double MOST_GROWTH = 1.01;
+constexpr double MAX_GROWTH = 1.01;
 constexpr double MIB = 1024 * 1024;
 
 // Files load in real time, but the frames here run much faster than that, so the steps need a long timeout.
@@ -100,7 +100,7 @@ class Journey {
     StartUp::teachesNewPlayers = true;
     world.emplace(1).Get<Pointers>();
     world->Get<Drawing>().paints = false;
-    world->Get<Calendar>().Pretend(world->Get<Calendar>().Now());
+    world->Get<Calendar>().SimulateTime(world->Get<Calendar>().Now());
     world->LoadScene(GameNames::PERMISSIONS_SCENE);
   }
 
@@ -155,8 +155,8 @@ std::optional<std::string> MeasureMemory() {
   const double before = std::ranges::min(std::span(afterVisit).first(COMPARED_VISITS));
   const double growth = std::ranges::min(std::span(afterVisit).last(COMPARED_VISITS)) / before;
   std::printf("At most %.0f MiB; %d visits to one level make it %.3f times as much\n", most, VISITS, growth);
-  if (most > MOST_MEMORY) return Format("over {} MiB", MOST_MEMORY);
-  if (growth > MOST_GROWTH) return "memory grows from visit to visit";
+  if (most > MAX_MEMORY) return Format("over {} MiB", MAX_MEMORY);
+  if (growth > MAX_GROWTH) return "memory grows from visit to visit";
   return std::nullopt;
 }
 

@@ -31,7 +31,7 @@ class Journey {
     world.emplace().Get<Drawing>().paints = false;
     QVManager::Instance();
     HurryUntil(QVManager::IsReady);
-    DataConf::inPlay.missionConf = {};  // no mission characters appear in front of the map
+    DataConf::active.missionConf = {};  // no mission characters appear in front of the map
     LengthenMaps(nodes);
     for (const std::string& chapter : {std::string("Drennos"), planet}) Finish(chapter);
     BlackBoard::Instance()->chapterName = planet;
@@ -79,7 +79,7 @@ class Journey {
 
  private:
   static void LengthenMaps(int nodes) {
-    for (MapNodesSetting& map : DataConf::inPlay.progression.mapNodesSettings)
+    for (MapNodesSetting& map : DataConf::active.progression.mapNodesSettings)
       while (std::ssize(map.nodesPosition) < nodes) {
         MapNodePosition next = map.nodesPosition.back();
         next.zNodePos += 5;

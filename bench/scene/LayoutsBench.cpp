@@ -19,10 +19,10 @@ using namespace qv;
 
 namespace {
 
-constexpr int MOST_DRAW_CALLS = 40;
+constexpr int MAX_DRAW_CALLS = 40;
 // Limits for the CPU time per frame. It is summed over all threads, because the software renderer uses
 // several.
-constexpr double MOST_MILLISECONDS = 0.5, MOST_MILLISECONDS_DRAWN = 40;
+constexpr double MAX_MILLISECONDS = 0.5, MAX_MILLISECONDS_DRAWN = 40;
 
 // Measure all layouts, because no single one is the most expensive in every respect.
 constexpr const char* LAYOUTS[] = {
@@ -35,7 +35,7 @@ constexpr const char* LAYOUTS[] = {
 
 // Selects the first level with this layout. Returns false if there is none.
 bool ChooseLevelIn(const std::string& layout) {
-  for (const auto& [chapter, levels] : LevelDataController::GetChapterList(GameLevels::InPlay()))
+  for (const auto& [chapter, levels] : LevelDataController::GetChapterList(GameLevels::Active()))
     for (const Level& level : levels.coreMemories) {
       if (level.layoutPrefab != layout) continue;
       BlackBoard::Instance()->chapterName = chapter;
@@ -88,7 +88,7 @@ void FrameOfLayout(benchmark::State& state, const std::string& layout, bool isDr
   // Use the median, because some frames are slowed down by other processes.
   std::ranges::sort(frames);
   const double milliseconds = 1000 * frames[frames.size() / 2];
-  if (calls >= MOST_DRAW_CALLS || IsOver(milliseconds, isDrawn ? MOST_MILLISECONDS_DRAWN : MOST_MILLISECONDS))
+  if (calls >= MAX_DRAW_CALLS || IsOver(milliseconds, isDrawn ? MAX_MILLISECONDS_DRAWN : MAX_MILLISECONDS))
     Fail(state, Format("a frame costs {} ms and {} draw calls", milliseconds, calls));
 }
 

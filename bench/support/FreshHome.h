@@ -22,7 +22,7 @@ class FreshHome {
   FreshHome(const FreshHome&) = delete;
   ~FreshHome() {
     Resources::All().Clear();
-    DataConf::inPlay = {};
+    DataConf::active = {};
     Screen::Main().Close();
     Files::WaitUntilWritten();
     std::filesystem::remove_all(Files::Data().Folder());

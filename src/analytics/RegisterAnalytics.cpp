@@ -10,12 +10,12 @@
 #include "analytics/hub/PaymentReporter.h"
 #include "analytics/hub/Reporters.h"
 #include "analytics/marketing/PelmarManager.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 
 namespace qv {
 
 void RegisterAnalytics() {
-  Family<Component>::All()
+  ClassRegistry<Component>::All()
       .Add<AnalyticsManager>()
       .Add<QELComponent>()
       .Add<PlayerContext>()
@@ -50,7 +50,7 @@ void RegisterAnalytics() {
       .Add<FinishLevelTutorialStepFTUEAnalyticsEventSender>();
 
   // Not used by the game yet.
-  Family<Component>::All()
+  ClassRegistry<Component>::All()
       .Add<QELAnalyticsAutoLog>()
       .Add<PelmarManager>()
       .Add<BoardFTUEAnalyticsController>()

@@ -16,8 +16,8 @@ struct PlayerSave {
   // Starts a transaction: everything that is saved while the returned hold exists is written to disk
   // together. If the game is killed, either all of it has been saved or nothing.
   //
-  //   Hold deed = PlayerSave::AsOneDeed(this);
-  static Hold AsOneDeed(Owner* doer) { return Hold(Card().writing, doer); }
+  //   Hold transaction = PlayerSave::BeginTransaction(this);
+  static Hold BeginTransaction(Owner* doer) { return Hold(Card().writing, doer); }
 };
 
 }  // namespace qv

@@ -20,12 +20,12 @@ namespace qv {
 
 namespace {
 
-constexpr int HIGHEST_SCREEN = 1920;
+constexpr int MAX_SCREEN_HEIGHT = 1920;
 
 void CapScreen() {
   Screen& screen = Screen::Main();
-  if (screen.Size().y <= HIGHEST_SCREEN) return;
-  screen.SetSize({std::lround(screen.Aspect() * HIGHEST_SCREEN), HIGHEST_SCREEN});
+  if (screen.Size().y <= MAX_SCREEN_HEIGHT) return;
+  screen.SetSize({std::lround(screen.Aspect() * MAX_SCREEN_HEIGHT), MAX_SCREEN_HEIGHT});
 }
 
 }  // namespace
@@ -102,8 +102,8 @@ void QVManager::SaveGame(bool force, std::function<void(bool)> onSaveGame) {
 
 // ---- Data ----
 
-DataConf& QVManager::Configuration() { return DataConf::inPlay; }
-const Json& QVManager::GameLevels() { return qv::GameLevels::InPlay(); }
+DataConf& QVManager::Configuration() { return DataConf::active; }
+const Json& QVManager::GameLevels() { return qv::GameLevels::Active(); }
 const ColorsAsset& QVManager::ColorTypes() { return ColorsAsset::Get(); }
 const TileTypeAsset& QVManager::TileTypes() { return TileTypeAsset::Get(); }
 

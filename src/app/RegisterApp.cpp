@@ -16,12 +16,12 @@
 #include "app/updates/BundlesController.h"
 #include "app/updates/ExternalDataController.h"
 #include "app/updates/PelmarResourcesController.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 
 namespace qv {
 
 void RegisterApp() {
-  Family<Component>::All()
+  ClassRegistry<Component>::All()
       .Add<QVManager>()
       .Add<ExternalDataController>()
       .Add<BundlesController>()
@@ -45,7 +45,7 @@ void RegisterApp() {
       .Add<CustomAtlasShopLoader>();
 
   // The game does not use this component yet.
-  Family<Component>::All().Add<TriggerOnLoadedScreen>();
+  ClassRegistry<Component>::All().Add<TriggerOnLoadedScreen>();
 }
 
 }  // namespace qv

@@ -27,7 +27,7 @@ void PlayQueue::InitializePlayQueue(const SoundClip* newClip, float newMinDelay,
 }
 
 void PlayQueue::PlayQueued() {
-  queries.push_back(GetWorld().clock.SinceSceneLoad());
+  queries.push_back(GetWorld().clock.TimeSinceSceneLoad());
   Start(PlayOnce());
 }
 
@@ -36,7 +36,7 @@ Routine PlayQueue::PlayOnce() {
     co_await Turn();
     if (queries.empty()) break;
     queries.erase(queries.begin());
-    const float now = GetWorld().clock.SinceSceneLoad();
+    const float now = GetWorld().clock.TimeSinceSceneLoad();
     if (now < timeLatestPlay) timeLatestPlay = 0;  // the last playback was in an earlier scene
     if (now <= timeLatestPlay + maxDelay) continue;
     timeLatestPlay = now;

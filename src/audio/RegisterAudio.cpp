@@ -17,7 +17,7 @@
 #include "audio/sonaru/SonaruPlayer.h"
 #include "audio/sonaru/SoundManagerSonaru.h"
 #include "core/AudioEventsBroadcaster.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 
 namespace qv {
 
@@ -33,7 +33,7 @@ ISoundManager* FindMasterSoundManager(AudioEventsBroadcaster::Lookup lookup) {
 
 void RegisterAudio() {
   AudioEventsBroadcaster::findMaster = FindMasterSoundManager;
-  Family<Component>::All()
+  ClassRegistry<Component>::All()
       .Add<MasterSoundManager>()
       .Add<AudioMixerManager>()
       .Add<SoundManagerSonaru>()
@@ -53,10 +53,10 @@ void RegisterAudio() {
       .Add<AutoAssignAudioEvents>()
       .Add<UsualClickSound>()
       .Add<SendAudioEvent>();
-  Family<Resource>::All().Add<SoundEventList>();
+  ClassRegistry<Resource>::All().Add<SoundEventList>();
 
   // Not used by the game yet.
-  Family<Component>::All()
+  ClassRegistry<Component>::All()
       .Add<IPodPlayerEventsHandler>()
       .Add<MapAudioLibrary>()
       .Add<ButtonClickSound>()

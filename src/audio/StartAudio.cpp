@@ -26,7 +26,7 @@ void StartAudio() {
 }
 
 void LoadLevelSoundsOf(const std::string& chapter) {
-  for (const AudioAssetData& entry : DataConf::inPlay.assetBundles.sfxBundles)
+  for (const AudioAssetData& entry : DataConf::active.assetBundles.sfxBundles)
     if (entry.assetName == chapter + "Board") MasterSoundManager::Instance()->LoadAsset(entry.assetName);
 }
 

@@ -64,7 +64,7 @@ void AbstractTile::WhenDisabled() {
   // A pause only disables the component and leaves the tile on the board, so ignore it.
   if (Object().IsActive()) return;
   OnAnyTileGameObjDeactivated(*this);
-  shuffleBlock.GiveBack();
+  shuffleBlock.Release();
 }
 
 void AbstractTile::WhenDestroyed() {
@@ -90,7 +90,7 @@ bool AbstractTile::Can(TileAbility ability) const {
     case TileAbility::BE_SHUFFLED:
       return canBeShuffled;
     case TileAbility::FALL:
-      return affectsGravity && !isInFinalDestroyStage && !IsDoomed();
+      return affectsGravity && !isInFinalDestroyStage && !IsMarkedForDestruction();
     case TileAbility::COUNT:
       break;
   }
@@ -189,7 +189,7 @@ void AbstractTile::LaunchAddScore() {
 }
 
 void AbstractTile::RemoveAtOnce() {
-  if (IsDoomed()) return;
+  if (IsMarkedForDestruction()) return;
   if (boardPiece && boardPiece->Tile() == this) boardPiece->RemoveTile();
   if (graphics) graphics->DestroyTileRenderer();
   Object().Destroy();
@@ -254,7 +254,7 @@ void AbstractTile::RaiseEventTileSwitchAnimEnded(AbstractTile* neighbour) {
     movedByInput = false;
     wasTappedFirst = false;
   }
-  shuffleBlock.GiveBack();
+  shuffleBlock.Release();
 }
 
 // ---- Collider and spawner mask ----

@@ -20,19 +20,19 @@ void Board::Describe(ClassDescription& is) {
 void Board::Initialize() {
   OnInitializing(*this);
   for (auto* controller : Object().FindAllInTree<AbstractBoardController>())
-    Contain("a board controller", [&] { controller->InitComponentPreLevel(); });
+    CatchAndLog("a board controller", [&] { controller->InitComponentPreLevel(); });
   BoardRenderer().InitComponent();
 
   controllers.clear();
   for (auto* controller : Object().FindAllInTree<AbstractBoardController>())
     controllers.push_back(controller);
   for (const Ref<AbstractBoardController>& controller : std::vector(controllers))
-    if (controller) Contain("a board controller", [&] { controller->InitComponent(); });
+    if (controller) CatchAndLog("a board controller", [&] { controller->InitComponent(); });
 
   if (IMatchEngine* engine = IMatchEngine::Current()) engine->BoardInitialized(*this);
   if (AbstractWinCondition* goals = WinCondition()) goals->InitComponent();
   for (auto* spawner : Object().FindAllInTree<AbstractTileSpawner>())
-    Contain("a tile spawner", [&] { spawner->InitComponent(); });
+    CatchAndLog("a tile spawner", [&] { spawner->InitComponent(); });
 }
 
 Match3BoardRenderer& Board::BoardRenderer() const {

@@ -62,7 +62,7 @@ void BoardData::ApplyActionToColumn(int column,
 }
 
 template <class F>
-std::vector<AbstractTile*> BoardData::TilesThat(F isWanted) const {
+std::vector<AbstractTile*> BoardData::FilterTiles(F isWanted) const {
   std::vector<AbstractTile*> found;
   for (const Ref<AbstractBoardPiece>& piece : grid) {
     AbstractTile* tile = piece ? piece->Tile() : nullptr;
@@ -72,19 +72,19 @@ std::vector<AbstractTile*> BoardData::TilesThat(F isWanted) const {
 }
 
 std::vector<AbstractTile*> BoardData::GetAllTilesInBoard() const {
-  return TilesThat([](const AbstractTile&) { return true; });
+  return FilterTiles([](const AbstractTile&) { return true; });
 }
 
 std::vector<AbstractTile*> BoardData::GetAllTilesOfColorInBoard(int color) const {
-  return TilesThat([=](const AbstractTile& tile) { return tile.tileColor == color; });
+  return FilterTiles([=](const AbstractTile& tile) { return tile.tileColor == color; });
 }
 
 std::vector<AbstractTile*> BoardData::GetAllTilesOfTypeInBoard(int type) const {
-  return TilesThat([=](const AbstractTile& tile) { return tile.tileType == type; });
+  return FilterTiles([=](const AbstractTile& tile) { return tile.tileType == type; });
 }
 
 std::vector<AbstractTile*> BoardData::GetAllTilesOfTypeInBoard(int type, int groupIndex) const {
-  return TilesThat(
+  return FilterTiles(
       [=](const AbstractTile& tile) { return tile.tileType == type && tile.groupIndex == groupIndex; });
 }
 

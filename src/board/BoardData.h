@@ -60,7 +60,7 @@ class BoardData : public Component {
  private:
   std::size_t IndexOf(int row, int column) const;
   template <class F>
-  std::vector<AbstractTile*> TilesThat(F isWanted) const;
+  std::vector<AbstractTile*> FilterTiles(F isWanted) const;
 
   std::vector<Ref<AbstractBoardPiece>> grid;
 };

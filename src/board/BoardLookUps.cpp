@@ -57,7 +57,7 @@ vec3 GetBoardPosition(int row, int col) {
 }
 
 std::string PlaceInLevel(const SceneObject& onBoard, std::optional<BoardCoord> cell) {
-  const auto* board = onBoard.FindAbove<BoardData>();
+  const auto* board = onBoard.FindInParents<BoardData>();
   if (!board) return onBoard.name;
   std::string place = board->Object().name;
   if (const SceneObject* level = board->Object().Parent()) place = level->name + ", " + place;

@@ -192,7 +192,7 @@ void Match3BoardPiece::UpdateNeighbors() {
   for (std::size_t i = 0; i < neighbors.size(); ++i) neighbors[i] = PieceAt(i);
 }
 
-std::vector<Match3BoardPiece*> SidePieces(const AbstractBoardPiece* piece) {
+std::vector<Match3BoardPiece*> OrthogonalNeighbors(const AbstractBoardPiece* piece) {
   std::vector<Match3BoardPiece*> sides;
   if (const auto* standard = dynamic_cast<const Match3BoardPiece*>(piece))
     for (std::size_t side : {0u, 2u, 4u, 6u})

@@ -55,15 +55,15 @@ class Match3BoardPiece : public AbstractBoardPiece {
   // A blocked piece accepts no falling tiles and is left out of reshuffles.
   bool IsBlocked() const { return isBlocked || isBorderPiece || blocks.IsHeld(); }
   void SetIsBlocked(bool on) { isBlocked = on; }
-  // Whether tiles may fall into and through the piece. False while anything holds `closures`.
-  bool AllowTileFalling() const { return allowTileFalling && !closures.IsHeld(); }
+  // Whether tiles may fall into and through the piece. False while anything holds `fallLocks`.
+  bool AllowTileFalling() const { return allowTileFalling && !fallLocks.IsHeld(); }
   void SetAllowTileFalling(bool on) { allowTileFalling = on; }
   bool IsTileSpawner() const { return isTileSpawner; }
   void SetIsTileSpawner(bool on);
 
-  // Hold `blocks` to block the piece temporarily, or `closures` to close it to falling tiles.
+  // Hold `blocks` to block the piece temporarily, or `fallLocks` to close it to falling tiles.
   HoldCounter blocks{"piece blocked"};
-  HoldCounter closures{"piece closed"};
+  HoldCounter fallLocks{"piece closed"};
 
   // ---- Reservation by a falling tile ----
   void ReservePiece(AbstractTile* reserver);
@@ -139,7 +139,7 @@ class Match3BoardPiece : public AbstractBoardPiece {
 };
 
 // Returns the existing neighbours above, right, below and left on the screen.
-std::vector<Match3BoardPiece*> SidePieces(const AbstractBoardPiece* piece);
+std::vector<Match3BoardPiece*> OrthogonalNeighbors(const AbstractBoardPiece* piece);
 
 // Pieces without behaviour of their own. Other code tells them apart by their class.
 class NormalBoardPiece : public Match3BoardPiece {

@@ -5,12 +5,12 @@
 #include "board/Match3BoardPiece.h"
 #include "board/Match3BoardRenderer.h"
 #include "board/layout/MultiBoardLevel.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 
 namespace qv {
 
 void RegisterBoard() {
-  Family<Component>::All()
+  ClassRegistry<Component>::All()
       .Add<Board>()
       .Add<BoardData>()
       .Add<Match3BoardRenderer>()
@@ -21,7 +21,7 @@ void RegisterBoard() {
       .Add<CharacterEmptyBoardPiece>();
 
   // Not used by the game's content yet.
-  Family<Component>::All().Add<NormalEmptyTileBoardPiece>().Add<DropGoalBoardPiece>();
+  ClassRegistry<Component>::All().Add<NormalEmptyTileBoardPiece>().Add<DropGoalBoardPiece>();
 }
 
 }  // namespace qv

@@ -20,8 +20,8 @@ class [[nodiscard]] TileLock {
   // Locks all abilities, as a cage does.
   static TileLock OutOfPlay(AbstractTile& tile, Owner* holder);
 
-  void GiveBack() {
-    for (Hold& hold : holds) hold.GiveBack();
+  void Release() {
+    for (Hold& hold : holds) hold.Release();
   }
 
  private:

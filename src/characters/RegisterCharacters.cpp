@@ -23,14 +23,14 @@
 #include "characters/lists/RegisterLists.h"
 #include "characters/shooters/SceneShooters.h"
 #include "characters/shooters/ShooterAnimators.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 
 namespace qv {
 
 void RegisterCharacters() {
   RegisterLists();
   RegisterCreatures();
-  Family<Component>::All()
+  ClassRegistry<Component>::All()
       .Add<CharactersDirector>()
       .Add<TurnActionController>()
       .Add<CollectTilesActionController>()
@@ -74,7 +74,7 @@ void RegisterCharacters() {
       .Add<ShotController>()
       .Add<SelfMoveShotController>()
       .Add<AuxiliarNodeForCharacters>();
-  Family<AbstractActionForWinCondition>::All()
+  ClassRegistry<AbstractActionForWinCondition>::All()
       .Add<StealWinDestroyTiles>()
       .Add<SpawnWinDestroyTiles>()
       .Add<DestroyInmortalBlocker>()

@@ -14,8 +14,8 @@
 #include "core/quality/MaterialScalability.h"
 #include "core/quality/QualitySettingsConfigurator.h"
 #include "core/utils/QuorvaneUtils.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/Describe.h"
-#include "platform/describe/Family.h"
 
 namespace qv {
 
@@ -23,7 +23,7 @@ void Persistent::Describe(ClassDescription& is) { is.Named("Persistent"); }
 
 void RegisterCore() {
   ObeyInterfaceHold();
-  Family<Component>::All()
+  ClassRegistry<Component>::All()
       .Add<Persistent>()
       .Add<QuorvaneUtils>()
       .Add<TobrinAssetBundleManager>()
@@ -34,17 +34,17 @@ void RegisterCore() {
       .Add<DisableOnDevices>()
       .Add<QualitySettingsConfigurator>()
       .Add<DisableRenderByCameraDistance>();
-  Family<Resource>::All().Add<AssetPriority>().Add<DebugLogConfiguratorAsset>();
+  ClassRegistry<Resource>::All().Add<AssetPriority>().Add<DebugLogConfiguratorAsset>();
 
   // The game does not use these components yet.
-  Family<Component>::All()
+  ClassRegistry<Component>::All()
       .Add<DisableDebugger>()
       .Add<DisableOnTime>()
       .Add<AbsoluteParentPosition>()
       .Add<MaterialScalability>();
 
   // Only used by the developer tools, which are enabled with --developer.
-  Family<Component>::All().Add<DebugController>();
+  ClassRegistry<Component>::All().Add<DebugController>();
 }
 
 }  // namespace qv

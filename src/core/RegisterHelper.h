@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/log/Logger.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/TypeName.h"
 
 namespace qv {
@@ -19,7 +19,7 @@ class RegisterHelper {
   static void AutoRegister() {
     Logger::LogInfo(LogLevel::Info, "[RegisterHelper] - AutoRegister: Registering All types for: {}",
                     BaseName());
-    for (const std::string& name : Family<Base>::All().Names()) Register(name);
+    for (const std::string& name : ClassRegistry<Base>::All().Names()) Register(name);
   }
 
   static void Register(const std::string& name) {
@@ -38,7 +38,7 @@ class RegisterHelper {
     if (names.empty())
       throw std::logic_error("[RegisterHelper] - Instantiate: Invalid parent type " + BaseName());
     std::string name = func ? func(family) : BaseName();
-    std::unique_ptr<Base> made = IsRegistered(name) ? Family<Base>::All().Create(name) : nullptr;
+    std::unique_ptr<Base> made = IsRegistered(name) ? ClassRegistry<Base>::All().Create(name) : nullptr;
     if (!made) throw std::logic_error("[RegisterHelper] - Instantiate: Invalid child type " + name);
     return made;
   }

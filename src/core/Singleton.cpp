@@ -12,10 +12,10 @@ SceneObject& MakeSingletonObject(const std::string& className) {
   return object;
 }
 
-bool StandsInScene(const Component& component) {
-  if (component.IsDoomed() || !component.Object().IsActive()) return false;
+bool IsInScene(const Component& component) {
+  if (component.IsMarkedForDestruction() || !component.Object().IsActive()) return false;
   for (const SceneObject* object = &component.Object(); object; object = object->Parent())
-    if (object->IsDoomed()) return false;
+    if (object->IsMarkedForDestruction()) return false;
   return true;
 }
 

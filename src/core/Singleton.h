@@ -14,7 +14,7 @@ namespace qv {
 SceneObject& MakeSingletonObject(const std::string& className);
 
 // Whether the component is on an active object of a loaded scene and is not about to be destroyed.
-bool StandsInScene(const Component& component);
+bool IsInScene(const Component& component);
 
 // Base class for managers: components with a single, globally accessible instance. Instance() looks for it in
 // the loaded scenes. If there is none, it creates one from the template "Singleton/<class>", or on an empty
@@ -37,7 +37,7 @@ class Singleton : public Component {
     if (T* known = instance.Get()) return known;
     std::vector<T*> found;
     for (Singleton* each : All())
-      if (StandsInScene(*each)) found.push_back(static_cast<T*>(each));
+      if (IsInScene(*each)) found.push_back(static_cast<T*>(each));
     if (!found.empty()) instance = found.front();
     if (found.size() > 1)
       throw std::logic_error(
@@ -47,7 +47,8 @@ class Singleton : public Component {
     if (found.empty()) {
       SceneObject& object = MakeSingletonObject(TypeName(typeid(T)));
       instance = object.FindInTree<T>(Search::ALL);
-      if (!instance && !object.IsDoomed() && object.Components().empty()) instance = object.Add<T>();
+      if (!instance && !object.IsMarkedForDestruction() && object.Components().empty())
+        instance = object.Add<T>();
     }
     return instance.Get();
   }
@@ -55,7 +56,7 @@ class Singleton : public Component {
   // Whether an instance exists. Never creates one, and is cheap enough to call every frame.
   static bool IsInstanceValid() {
     if (AppIsQuitting()) return false;
-    return instance || std::ranges::any_of(All(), [](Singleton* each) { return StandsInScene(*each); });
+    return instance || std::ranges::any_of(All(), [](Singleton* each) { return IsInScene(*each); });
   }
 
   static bool AppIsQuitting() { return !World::Exists() || World::Current().IsEnding(); }

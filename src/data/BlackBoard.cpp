@@ -44,11 +44,11 @@ void BlackBoard::Reset() {
 
 void BlackBoard::SetLevel(std::optional<qv::Level> newLevel) {
   level = std::move(newLevel);
-  edition = GameLevels::Edition();
+  revision = GameLevels::Revision();
   colorChance = GetWorld().random;
   goals = level && SummarizeLevel ? SummarizeLevel(chapterName, *level) : Goals();
 }
 
-bool BlackBoard::IsLevelCurrent() const { return edition == GameLevels::Edition(); }
+bool BlackBoard::IsLevelCurrent() const { return revision == GameLevels::Revision(); }
 
 }  // namespace qv

@@ -50,7 +50,7 @@ class BlackBoard : public PersistentSingleton<BlackBoard> {
   // Blocks input to the UI until UnlockEventSystem is called or the scene changes. The lock is not counted,
   // so one unlock is enough.
   void LockEventSystem();
-  void UnlockEventSystem() { eventSystemLock.GiveBack(); }
+  void UnlockEventSystem() { eventSystemLock.Release(); }
 
   // ---- Analytics settings, any of which may be null ----
   static constexpr const char* PELMAR_PLATFORM_ID_IOS = "IOS";
@@ -101,7 +101,7 @@ class BlackBoard : public PersistentSingleton<BlackBoard> {
   static inline Ref<BlackBoard> ready;
 
   std::optional<qv::Level> level;
-  int edition = 0;  // value of GameLevels::Edition() when the level was set
+  int revision = 0;  // value of GameLevels::Revision() when the level was set
   Goals goals;
   Random colorChance;
   Hold eventSystemLock;

@@ -8,13 +8,13 @@
 #include "data/config/TweaksSystem.h"
 #include "data/levels/WinConditionSerializers.h"
 #include "data/levels/characters/CharacterSerializers.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 
 namespace qv {
 
 void RegisterData() {
-  Family<Component>::All().Add<BlackBoard>();
-  Family<Resource>::All()
+  ClassRegistry<Component>::All().Add<BlackBoard>();
+  ClassRegistry<Resource>::All()
       .Add<TileTypeAsset>()
       .Add<ColorsAsset>()
       .Add<TweaksSystem>()

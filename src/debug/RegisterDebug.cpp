@@ -7,12 +7,12 @@
 #include "debug/cheats/GameCheatsController.h"
 #include "debug/console/DebugScreen.h"
 #include "debug/playtest/GameplayTracker.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 
 namespace qv {
 
 void RegisterDebug() {
-  auto& components = Family<Component>::All();
+  auto& components = ClassRegistry<Component>::All();
   components.Add<DeveloperTools>().Add<DebugScreen>().Add<CheatController>().Add<GameCheatsController>();
   components.Add<QVAutoMatcherTester>().Add<GameplayTracker>();
   RegisterBench();

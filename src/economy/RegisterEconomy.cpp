@@ -11,12 +11,12 @@
 #include "economy/rewards/RewardController.h"
 #include "economy/store/SoftLoseController.h"
 #include "economy/store/VirtualPaymentsManager.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 
 namespace qv {
 
 void RegisterEconomy() {
-  Family<Component>::All()
+  ClassRegistry<Component>::All()
       .Add<CurrencyController>()
       .Add<HealthController>()
       .Add<ItemController>()
@@ -30,7 +30,7 @@ void RegisterEconomy() {
       .Add<SimulateAppStoreManager>()
       .Add<SoftLoseController>()
       .Add<PromotionsController>();
-  Family<Resource>::All().Add<VirtualItemsDatabase>();
+  ClassRegistry<Resource>::All().Add<VirtualItemsDatabase>();
 }
 
 }  // namespace qv

@@ -35,12 +35,12 @@
 #include "effects/trails/AbstractTrail.h"
 #include "effects/trails/BezierTrails.h"
 #include "effects/trails/TrailDestroyEffects.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 
 namespace qv {
 
 void RegisterEffects() {
-  Family<Component>::All()
+  ClassRegistry<Component>::All()
       .Add<TilesTriggerListener>()
       .Add<DestroyEffectDetector>()
       .Add<DestroyEffectSound>()
@@ -91,7 +91,7 @@ void RegisterEffects() {
       .Add<TriggersCombinedController>()
       .Add<TriggerTilesSpawner>()
       .Add<QVTriggerTilesSpawner>();
-  Family<AbstractTriggersCombined>::All()
+  ClassRegistry<AbstractTriggersCombined>::All()
       .Add<CombinedBombWithBomb>()
       .Add<CombinedColorBombWithBomb>()
       .Add<CombinedColorBombWithColorBomb>()
@@ -102,14 +102,14 @@ void RegisterEffects() {
       .Add<CombinedCrystalBombWithDirectional>()
       .Add<CombinedDirectionalWithBomb>()
       .Add<CombinedDirectionalWithDirectional>();
-  Family<AbstractActionForCombinations>::All()
+  ClassRegistry<AbstractActionForCombinations>::All()
       .Add<SpawnColorBomb>()
       .Add<SpawnBomb>()
       .Add<SpawnDirectionalDestroy>()
       .Add<SpawnCrystalBomb>();
 
   // Not used by the game yet.
-  Family<Component>::All()
+  ClassRegistry<Component>::All()
       .Add<QVSpecificParticlesColorChanger>()
       .Add<RectLineTrailFixedTime>()
       .Add<BezierTrail>()

@@ -31,14 +31,14 @@
 #include "engine/swap/BoardAnimations.h"
 #include "engine/targets/ManualTargetForMagnet.h"
 #include "engine/turns/Match3TurnDirector.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 
 namespace qv {
 
 void RegisterEngine() {
   RegisterBlockers();
   RegisterCollecting();
-  Family<Component>::All()
+  ClassRegistry<Component>::All()
       .Add<Match3Manager>()
       .Add<Match3Logic>()
       .Add<BasicLevelLoader>()
@@ -67,7 +67,7 @@ void RegisterEngine() {
       .Add<HintsController>()
       .Add<BoardShuffleController>()
       .Add<ProbabilisticSpawnController>();
-  Family<AbstractPossibleMatchFinder>::All()
+  ClassRegistry<AbstractPossibleMatchFinder>::All()
       .Add<PossibleLinearMatchesFinder>()
       .Add<PossibleSquareMatchesFinder>()
       .Add<PossibleHalfCrossMatchesFinder>()
@@ -77,7 +77,7 @@ void RegisterEngine() {
   BurriedSymbolCreatorController::AddToLayouts();
 
   // Not used by the game's content yet.
-  Family<Component>::All()
+  ClassRegistry<Component>::All()
       .Add<LastMatchEffectController>()
       .Add<QVMatch3BoardAudioLibrary>()
       .Add<SpawnerQueue>()

@@ -20,7 +20,7 @@ Camera* GetLevelCamera(int layer) {
 }
 
 Camera* CameraShowing(const SceneObject& object) {
-  const auto* canvas = object.FindAbove<Canvas>();
+  const auto* canvas = object.FindInParents<Canvas>();
   return canvas ? &canvas->ViewedBy() : GetLevelCamera(object.layer);
 }
 

@@ -41,9 +41,9 @@ void QVGame::WhenCreated() {
   Match3Logic::OnLevelLoaded.Subscribe(this, &QVGame::HandleOnLevelLoaded);
   Match3Logic::OnLevelLoadFailed.Subscribe(this, &QVGame::HandleOnLevelLoadFailed);
   VirtualPaymentsManager::OnMovesGranted.Subscribe(this, [](int moves) {
-    constexpr int MOST_MOVES = 9999;
+    constexpr int MAX_MOVES = 9999;
     if (AbstractLoseCondition* limit = Match3Manager::Instance()->LoseCondition())
-      limit->SetRemainingMoves(limit->RemainingMoves() + std::min(moves, MOST_MOVES));
+      limit->SetRemainingMoves(limit->RemainingMoves() + std::min(moves, MAX_MOVES));
   });
 }
 
@@ -75,9 +75,9 @@ Routine QVGame::LoadInterface() {
 }
 
 void QVGame::UpdateMatch3Configuration() const {
-  if (!DataConf::inPlay.isLoaded) return;
+  if (!DataConf::active.isLoaded) return;
   auto* configuration = Match3Manager::Instance()->Object().FindInTree<Match3Configuration>();
-  const Match3Settings& settings = DataConf::inPlay.settings.match3Settings;
+  const Match3Settings& settings = DataConf::active.settings.match3Settings;
   configuration->scoreMaxMultiplier = settings.maxMultiplier;
   configuration->scoreMultiplierWait = settings.multiplierWait;
 }
@@ -91,29 +91,29 @@ void QVGame::HandleOnLayoutLoaded(Camera* camera) {
 
 void QVGame::HandleOnGameUiLoaded() {
   isInterfaceLoaded = true;
-  BeginOnceAllIsThere();
+  StartWhenLoaded();
 }
 
 void QVGame::HandleOnLoadingScreenEnded() {
   isLoadingScreenFinished = true;
-  BeginOnceAllIsThere();
+  StartWhenLoaded();
 }
 
 void QVGame::HandleOnLevelLoaded() {
   isLevelLoaded = true;
   // If there is no scenery, the loading screen can close as soon as the board has loaded.
   layoutLoaded = true;
-  BeginOnceAllIsThere();
+  StartWhenLoaded();
 }
 
 void QVGame::HandleOnLevelLoadFailed(const std::string&) {
   hasLoadFailed = true;
   // Let the loading screen close, or it would hide the interface's error message.
   layoutLoaded = true;
-  BeginOnceAllIsThere();
+  StartWhenLoaded();
 }
 
-void QVGame::BeginOnceAllIsThere() {
+void QVGame::StartWhenLoaded() {
   const bool isLevelDecided = isLevelLoaded || hasLoadFailed;
   if (hasBegun || !isLevelDecided || !isInterfaceLoaded || !isLoadingScreenFinished) return;
   hasBegun = true;

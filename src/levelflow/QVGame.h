@@ -93,7 +93,7 @@ class QVGame : public Singleton<QVGame>, public IUnfinishedScene {
   void HandleOnLoadingScreenEnded();
   void HandleOnLevelLoaded();
   void HandleOnLevelLoadFailed(const std::string& reason);
-  void BeginOnceAllIsThere();
+  void StartWhenLoaded();
 
   std::map<int, int> variantPerType;
   Ref<Component> interfaceComponent;

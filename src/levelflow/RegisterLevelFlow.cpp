@@ -42,12 +42,12 @@
 #include "levelflow/versus/BattleBoardPiece.h"
 #include "levelflow/versus/BattleMatcherController.h"
 #include "levelflow/versus/QVBattleModeWinCondition.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 
 namespace qv {
 
 void RegisterLevelFlow() {
-  Family<Component>::All()
+  ClassRegistry<Component>::All()
       .Add<QVGame>()
       .Add<PlayerLevelServices>()
       .Add<GameFlowLogic>()
@@ -104,7 +104,7 @@ void RegisterLevelFlow() {
   StepsMegaBoardLevel::AddToLayouts();
 
   // No content uses these components yet. Creatures and screens already support the goals.
-  Family<Component>::All()
+  ClassRegistry<Component>::All()
       .Add<LevelProperties>()
       .Add<DropWinCondition>()
       .Add<SequenceWinCondition>()

@@ -14,22 +14,22 @@
 #include "map/hub/PathInfo.h"
 #include "map/hub/TableHologram.h"
 #include "map/planet/RegisterPlanetMaps.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 
 namespace qv {
 
 namespace {
 
 void RegisterHub() {
-  auto& components = Family<Component>::All();
+  auto& components = ClassRegistry<Component>::All();
   components.Add<BrivoBayFSM>().Add<BrivoMemory>().Add<Brivo>().Add<PathInfo>();
   components.Add<TableHologram>().Add<Globe>().Add<CalmHubPace>();
   components.Add<ChapterDownload>().Add<GatesController>();
 }
 
 void RegisterFlow() {
-  Family<Resource>::All().Add<FlowManagerData>();
-  auto& components = Family<Component>::All();
+  ClassRegistry<Resource>::All().Add<FlowManagerData>();
+  auto& components = ClassRegistry<Component>::All();
   components.Add<FlowManager>();
 
   components.Add<SetCameraInNode>().Add<SetCameraMaxDistance>().Add<SetInputsEnable>().Add<EndPoint>();

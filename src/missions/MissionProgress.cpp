@@ -24,27 +24,27 @@ std::vector<int> NotMastered(const std::string& chapter, std::vector<int> number
   return numbers;
 }
 
-float ShareOf(int part, int whole) { return static_cast<float>(part) / static_cast<float>(whole); }
+float FractionOf(int part, int whole) { return static_cast<float>(part) / static_cast<float>(whole); }
 
-float ShareDone(const ProgressMission& mission, const std::string& chapter) {
+float FractionDone(const ProgressMission& mission, const std::string& chapter) {
   const int begin = std::max(mission.activationLevelNumber, 0);
   const int farthest = FarthestLevelNumber(chapter);
   if (mission.targetLevelNumber <= begin) return farthest >= mission.targetLevelNumber ? 1 : 0;
-  return ShareOf(farthest - begin, mission.targetLevelNumber - begin);
+  return FractionOf(farthest - begin, mission.targetLevelNumber - begin);
 }
 
-float ShareDone(const ExpertMission& mission, const std::string& chapter) {
+float FractionDone(const ExpertMission& mission, const std::string& chapter) {
   const int all = static_cast<int>(mission.targetLevelNumbers.size());
   const int left = static_cast<int>(NotMastered(chapter, mission.targetLevelNumbers).size());
-  return all > 0 ? ShareOf(all - left, all) : 0;
+  return all > 0 ? FractionOf(all - left, all) : 0;
 }
 
-float ShareDone(const CollectTileMission& mission) {
+float FractionDone(const CollectTileMission& mission) {
   const std::vector<CollectTileData> collected = TilesCollectedFor(mission);
   float sum = 0;
   for (std::size_t kind = 0; kind < collected.size(); ++kind)
     if (const int wanted = mission.tileTypesToCollect[kind].count)
-      sum += std::min(ShareOf(collected[kind].count, wanted), 1.0f);
+      sum += std::min(FractionOf(collected[kind].count, wanted), 1.0f);
   return collected.empty() ? 0 : sum / static_cast<float>(collected.size());
 }
 
@@ -97,11 +97,11 @@ int FarthestLevelNumber(const std::string& chapter) {
 
 float CompletionOf(const Missions::MissionInfo& info) {
   if (const auto* progress = AsKind<ProgressMission>(info.mission))
-    return ShareDone(*progress, info.chapter->chapterName);
+    return FractionDone(*progress, info.chapter->chapterName);
   if (const auto* expert = AsKind<ExpertMission>(info.mission))
-    return ShareDone(*expert, info.chapter->chapterName);
+    return FractionDone(*expert, info.chapter->chapterName);
   const auto* collect = AsKind<CollectTileMission>(info.mission);
-  return collect ? ShareDone(*collect) : 0;
+  return collect ? FractionDone(*collect) : 0;
 }
 
 std::vector<CollectTileData> TilesCollectedFor(const CollectTileMission& mission) {
@@ -138,7 +138,7 @@ MissionRecord RecordOf(const Missions::MissionInfo& info) {
   return record;
 }
 
-std::string FaultOf(const Missions::MissionInfo& info, const Progression& journey) {
+std::string ErrorOf(const Missions::MissionInfo& info, const Progression& journey) {
   if (!info || info.mission->id.empty()) return "missing id";
   if (info.character->characterName.empty()) return "missing character name";
 

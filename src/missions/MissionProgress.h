@@ -24,7 +24,7 @@ std::vector<CollectTileData> TilesCollectedFor(const CollectTileMission& mission
 MissionRecord RecordOf(const Missions::MissionInfo& info);
 
 // Returns the reason why the mission could never be completed, or an empty string if it is valid.
-std::string FaultOf(const Missions::MissionInfo& info, const Progression& journey);
+std::string ErrorOf(const Missions::MissionInfo& info, const Progression& journey);
 
 // Converts the configured rewards of a character's level to the rewards that are granted.
 std::vector<Reward> AsRewards(const std::vector<MissionReward>& rewards, const std::string& chapter);

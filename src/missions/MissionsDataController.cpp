@@ -10,7 +10,7 @@ namespace qv {
 
 namespace {
 
-const Missions& Configured() { return DataConf::inPlay.missionConf; }
+const Missions& Configured() { return DataConf::active.missionConf; }
 SaveGame::Areas::Missions& Saved() { return PlayerSave::Card().missions; }
 
 MissionsDataController::Ids IdsOf(const std::vector<MissionRecord>& missions) {
@@ -23,7 +23,7 @@ MissionsDataController::Ids IdsOf(const std::vector<MissionRecord>& missions) {
 
 void MissionsDataController::Describe(ClassDescription& is) { is.Named("MissionsDataController"); }
 
-void MissionsDataController::InitComponent() { ready = DataConf::inPlay.isLoaded && PlayerSave::IsLoaded(); }
+void MissionsDataController::InitComponent() { ready = DataConf::active.isLoaded && PlayerSave::IsLoaded(); }
 
 // ---- The missions of a chapter ----
 
@@ -82,7 +82,7 @@ std::vector<MissionRecord> MissionsDataController::GetCharacterMissionsForLevel(
         (mission->activationLevelNumber > FarthestLevelNumber(chapter) || IsCollectedMission(mission->id)))
       continue;
     const auto info = Find(mission->id);
-    if (FaultOf(info, DataConf::inPlay.progression).empty()) records.push_back(RecordOf(info));
+    if (ErrorOf(info, DataConf::active.progression).empty()) records.push_back(RecordOf(info));
   }
   return records;
 }

@@ -142,7 +142,7 @@ void MissionsManager::ExecuteRewardsSequenceForMissionId(Name missionId, bool sh
 
 void MissionsManager::SaveCollectedMissionId(const CollectedMissionInfo& info) {
   if (info.missionId.empty() || Data().IsCollectedMission(info.missionId)) return;
-  Hold deed = PlayerSave::AsOneDeed(this);
+  Hold transaction = PlayerSave::BeginTransaction(this);
   Data().SaveCollectedMissionId(info.missionId);
   OnCollectReward(info.missionId);
   if (!info.levelUp) return;

@@ -1,10 +1,12 @@
 #include "missions/RegisterMissions.h"
 
 #include "missions/MissionsManager.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 
 namespace qv {
 
-void RegisterMissions() { Family<Component>::All().Add<MissionsDataController>().Add<MissionsManager>(); }
+void RegisterMissions() {
+  ClassRegistry<Component>::All().Add<MissionsDataController>().Add<MissionsManager>();
+}
 
 }  // namespace qv

@@ -2,7 +2,7 @@
 
 #include "core/CameraShake.h"
 #include "platform/animate/StateScript.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 #include "rendering/blockers/LayerSpriteRenderers.h"
 #include "rendering/blockers/MetalBlockerRenderer.h"
 #include "rendering/blockers/PlainRenderers.h"
@@ -56,8 +56,8 @@
 namespace qv {
 
 void RegisterRendering() {
-  Family<StateScript>::All().Add<QVTileRendererAnimatorOptimization>();
-  Family<Component>::All()
+  ClassRegistry<StateScript>::All().Add<QVTileRendererAnimatorOptimization>();
+  ClassRegistry<Component>::All()
       .Add<PieceSpriteRenderer>()
       .Add<BoardPieceRenderer>()
       .Add<BoardLook>()
@@ -134,7 +134,7 @@ void RegisterRendering() {
       .Add<InOutHorizontalBoardGame>();
 
   // Not used by the game yet.
-  Family<Component>::All()
+  ClassRegistry<Component>::All()
       .Add<RendererController>()
       .Add<WithAnimatorAndMeshesRenderer>()
       .Add<SkinnedMeshRendererSortingOrderAndLayerOverrider>()

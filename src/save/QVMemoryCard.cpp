@@ -26,7 +26,7 @@ std::function<Record&()> QVMemoryCard::Reach(Record QVSlot::*record) {
 }
 
 QVMemoryCard::QVMemoryCard()
-    : levelIndex(GameLevels::InPlay),
+    : levelIndex(GameLevels::Active),
       progression(Reach(&QVSlot::progression), [this]() -> const Json& { return levelIndex(); }),
       items(Reach(&QVSlot::items)),
       currency(Reach(&QVSlot::currencies)),
@@ -89,7 +89,7 @@ bool QVMemoryCard::SaveGame(std::optional<std::string> cloudId) {
   slot->SetDate(SaveGame::Now());
   isWriteDue = true;
   if (!writing.IsHeld()) WriteFile();
-  return IsKept();
+  return IsSaved();
 }
 
 void QVMemoryCard::HandleOnWritingChanged(bool isHeld) {
@@ -97,10 +97,10 @@ void QVMemoryCard::HandleOnWritingChanged(bool isHeld) {
 }
 
 void QVMemoryCard::WriteFile() {
-  refusal = file.Write(SaveGame::IndentedText(*slot));
-  isWriteDue = refusal != std::error_code();
+  writeError = file.Write(SaveGame::IndentedText(*slot));
+  isWriteDue = writeError != std::error_code();
   if (isWriteDue)
-    OnRefused();
+    OnSaveFailed();
   else
     OnSaved();
 }

@@ -51,14 +51,14 @@ class QVMemoryCard : public Component {
 
   // ---- Saving ----
 
-  // Updates the save's version, ids and date, and replaces the file atomically. Returns IsKept(). If writing
+  // Updates the save's version, ids and date, and replaces the file atomically. Returns IsSaved(). If writing
   // fails, the old file is unchanged and the data is written with the next save.
   bool SaveGame(std::optional<std::string> cloudId = {});
   // Whether all saved changes have been written to disk. False after a failed write and while a transaction
   // is open.
-  bool IsKept() const { return !isWriteDue; }
+  bool IsSaved() const { return !isWriteDue; }
   // The error of the last attempt to write the file. Empty if it was successful.
-  const std::error_code& Refusal() const { return refusal; }
+  const std::error_code& WriteError() const { return writeError; }
 
   // Hold this during a transaction of several changes, such as a payment and the delivery. The file is only
   // written when the last hold is released, so it contains either all of the changes or none. Release the
@@ -92,9 +92,9 @@ class QVMemoryCard : public Component {
   // Raised when the player has to receive the initial items and currencies. The argument is true on a first
   // run, and false after a cloud copy has replaced the save.
   Event<bool> OnInitialDataWanted;
-  // OnSaved is raised when the file has been written, and OnRefused when that has failed.
+  // OnSaved is raised when the file has been written, and OnSaveFailed when that has failed.
   Event<> OnSaved;
-  Event<> OnRefused;
+  Event<> OnSaveFailed;
   Event<> OnQVMemoryCardDestroy;
 
   void WhenDestroyed() override { OnQVMemoryCardDestroy(); }
@@ -111,7 +111,7 @@ class QVMemoryCard : public Component {
   SaveGame::SaveFile file;
   bool isFirst = false;
   bool isWriteDue = false;
-  std::error_code refusal;
+  std::error_code writeError;
 };
 
 }  // namespace qv

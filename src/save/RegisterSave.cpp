@@ -1,10 +1,10 @@
 #include "save/RegisterSave.h"
 
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 #include "save/QVMemoryCard.h"
 
 namespace qv {
 
-void RegisterSave() { Family<Component>::All().Add<QVMemoryCard>(); }
+void RegisterSave() { ClassRegistry<Component>::All().Add<QVMemoryCard>(); }
 
 }  // namespace qv

@@ -1,6 +1,6 @@
 #include "scene/RegisterMovingScenes.h"
 
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 #include "scene/actors/ParameterFollower.h"
 #include "scene/actors/ThuddoBrivoAnimationBehaviour.h"
 #include "scene/battles/BattleActorController.h"
@@ -31,7 +31,7 @@
 namespace qv {
 
 void RegisterMovingScenes() {
-  auto& components = Family<Component>::All();
+  auto& components = ClassRegistry<Component>::All();
   components.Add<ActorRunnerController>()
       .Add<DrennosRunningKR6Controller>()
       .Add<DrennosSleepyKR6Controller>();

@@ -1,6 +1,6 @@
 #include "scene/RegisterScene.h"
 
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 #include "scene/RegisterMovingScenes.h"
 #include "scene/actors/ActorLoader.h"
 #include "scene/actors/BoardGuest.h"
@@ -31,34 +31,34 @@ namespace qv {
 namespace {
 
 void RegisterLayout() {
-  auto& components = Family<Component>::All();
+  auto& components = ClassRegistry<Component>::All();
   components.Add<LayoutLoader>().Add<BaseLayout>().Add<RendererRules>().Add<LayoutCamera>();
   components.Add<StageView>().Add<StageFlat>().Add<StageRoom>().Add<WideSpot>().Add<EventBoardListener>();
 }
 
 void RegisterActors() {
-  auto& components = Family<Component>::All();
+  auto& components = ClassRegistry<Component>::All();
   components.Add<ActorLoader>().Add<AbstractIdleActorController>().Add<InBoardActorController>();
   components.Add<WinPercentageActorController>().Add<Onlooker>().Add<RandomTriggerSender>();
   components.Add<BoardGuest>().Add<AbsentFigure>();
-  Family<StateScript>::All().Add<DirectorAction>();
+  ClassRegistry<StateScript>::All().Add<DirectorAction>();
 }
 
 void RegisterCelebrations() {
-  auto& components = Family<Component>::All();
+  auto& components = ClassRegistry<Component>::All();
   components.Add<WinPercentageReactor>().Add<VaskoriumArrivingWinPercentageReactor>();
   components.Add<WinCelebrationController>();
 }
 
 void RegisterScenery() {
-  auto& components = Family<Component>::All();
+  auto& components = ClassRegistry<Component>::All();
   components.Add<BackgroundBlending>().Add<BackgroundDisplacement>().Add<BackgroundLoader>();
   components.Add<BackgroundObjectsMover>().Add<SceneLightingConfigurator>();
   components.Add<VisibilityBroadcaster>().Add<AssetToBePickedUpByController>();
 }
 
 void RegisterStories() {
-  auto& components = Family<Component>::All();
+  auto& components = ClassRegistry<Component>::All();
   components.Add<TerrainMoverController>().Add<SpeedChangerRunnerLevelsController>();
   components.Add<DrennosLevel0FSM>().Add<DrennosQuintelarCorvathChaseBehaviour>();
 }
@@ -74,7 +74,7 @@ void RegisterScene() {
   RegisterMovingScenes();
 
   // Only used in developer scenes and tutorials.
-  Family<Component>::All()
+  ClassRegistry<Component>::All()
       .Add<ObjectivePanelAnimController>()
       .Add<LookAtTransform>()
       .Add<LookAtTraslationDirection>()

@@ -26,7 +26,7 @@ constexpr double SECONDS_OF_A_DAY = 86400;
 std::string ScheduledKey(int id) { return Format("LocalNotification{}", id); }
 
 const LocalNotificationSettings& NotificationSettings() {
-  return DataConf::inPlay.settings.localNotificationSettings;
+  return DataConf::active.settings.localNotificationSettings;
 }
 
 }  // namespace
@@ -57,7 +57,7 @@ void LocalNotificationsManager::Schedule() const {
   if (!QVManager::IsReady() || !root->memoryCard->IsLoaded()) return;
   const LocalNotificationSettings& settings = NotificationSettings();
   const SaveGame::Areas::Health& health = root->memoryCard->health;
-  if (health.Lives() < LifeRules::InPlay().most)
+  if (health.Lives() < LifeRules::Active().most)
     Send(Lives_fulfilled, settings.livesRefilledNotification, GetSeconds(health.TimeToRefill()));
   if (root->gatesController)
     Send(Live_unlock_gate, settings.gateUnlockNotification, root->gatesController->GetTimeToUnlockGate());
@@ -99,7 +99,7 @@ std::string LocalNotificationsManager::MapName() const {
   // Use the last planet that the player has unlocked, because the next gate is there. The current map in the
   // save may only be the one selected in the hub.
   std::string chapter = DEFAULT_MAP_NAME;
-  for (const ChapterSettings& planet : DataConf::inPlay.progression.chapterSettings) {
+  for (const ChapterSettings& planet : DataConf::active.progression.chapterSettings) {
     const auto* way = root->memoryCard->progression.GetProgression(planet.name, SaveGame::MAIN_TRACK);
     if (way && !way->isLocked && !planet.isComingSoon) chapter = planet.name;
   }

@@ -18,7 +18,7 @@ namespace fs = std::filesystem;
 namespace {
 
 // Locks the player's folder. Returns the localisation key of an error message, or an empty string on success.
-std::string Obstacle(bool hasDesktop) {
+std::string FolderError(bool hasDesktop) {
   const std::error_code refusal = LockFolder(Files::Data().Folder());
   if (refusal == std::errc::operation_would_block) return "already_open";
   if (refusal == std::errc::no_space_on_device) return "no_space_savegame";
@@ -55,10 +55,10 @@ bool MayBecomePlayersFolder(const fs::path& folder) {
 
 bool TakePlayersFolder(bool hasDesktop) {
   World before;
-  const std::string obstacle = Obstacle(hasDesktop);
-  if (obstacle.empty()) return true;
+  const std::string error = FolderError(hasDesktop);
+  if (error.empty()) return true;
   Localization& texts = before.Get<Localization>();
-  const auto explain = [&] { return Localization::GetFormatted(obstacle, Files::Data().Folder().string()); };
+  const auto explain = [&] { return Localization::GetFormatted(error, Files::Data().Folder().string()); };
   std::string text = explain();
   LogError("{}", text);
   if (!hasDesktop) return false;

@@ -1,6 +1,6 @@
 #include "startup/RegisterStartUp.h"
 
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 #include "startup/LocalNotificationsManager.h"
 #include "startup/StartUp.h"
 #include "startup/scenes/LaunchSplash.h"
@@ -10,7 +10,7 @@
 namespace qv {
 
 void RegisterStartUp() {
-  auto& components = Family<Component>::All();
+  auto& components = ClassRegistry<Component>::All();
   components.Add<StartUp>().Add<LocalNotificationsManager>().Add<SplashesLauncher>();
   components.Add<AgeGateFSM>().Add<MainFSM>().Add<EventSceneManager>();
 

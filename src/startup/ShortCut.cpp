@@ -17,7 +17,7 @@ namespace {
 constexpr double PATIENCE_WITH_BUNDLES = 10;
 
 Routine FetchBundlesOf(std::string chapter) {
-  const BundlesPerPlanet* planet = DataConf::inPlay.assetBundles.GetBundlesPerChapter(chapter);
+  const BundlesPerPlanet* planet = DataConf::active.assetBundles.GetBundlesPerChapter(chapter);
   if (!planet) co_return;
   BundlesController& bundles = *BundlesController::Current();
   bundles.LoadBundles(planet->bundlesNeeded);

@@ -3,7 +3,7 @@
 #include "analytics/hub/AnalyticsWrapperController.h"
 #include "app/PlayerSave.h"
 #include "app/cloud/AchievementController.h"
-#include "app/cloud/Awaited.h"
+#include "app/cloud/AsyncResult.h"
 #include "app/cloud/CloudManager.h"
 #include "app/scenes/EventsController.h"
 #include "app/scenes/LoadingScreen.h"
@@ -37,7 +37,7 @@ namespace {
 
 // Unlocks the next chapter if it was added after the player had won the last level of the previous one.
 void UnlockNextChapters() {
-  const Progression& journey = DataConf::inPlay.progression;
+  const Progression& journey = DataConf::active.progression;
   auto& progress = PlayerSave::Card().progression;
   for (const ChapterSettings& chapter : journey.chapterSettings) {
     const std::string next = journey.GetChapterOpenedBy(
@@ -69,8 +69,8 @@ Routine StartUp::InitAsyncQVManager() {
 
 Routine StartUp::ChooseSave() {
   root->CheckTimeAntiCheating();
-  Pin(root->cloudManager).InitComponent();
-  Awaited<std::optional<std::string>> chosen;
+  FindController(root->cloudManager).InitComponent();
+  AsyncResult<std::optional<std::string>> chosen;
   co_await root->cloudManager->LoadSaveGame(chosen.Handler());
   root->memoryCard->InitComponent(chosen.value.value_or(""));
 }
@@ -85,38 +85,38 @@ void StartUp::EndUnread() {
 
 Routine StartUp::StartControllers() {
   StartEconomy(*root);
-  Pin(root->tutorialsManager).InitComponent();
-  Pin(root->tipsController).InitComponent();
-  Pin(root->tutorialsItemsGenerator);
+  FindController(root->tutorialsManager).InitComponent();
+  FindController(root->tipsController).InitComponent();
+  FindController(root->tutorialsItemsGenerator);
   if (teachesNewPlayers) root->tutorialsItemsGenerator->InitComponent();
-  Pin(root->gatesController).InitComponent();
-  Pin(root->eventsController).InitComponent();
-  Pin(root->analyticsController).InitComponent();
+  FindController(root->gatesController).InitComponent();
+  FindController(root->eventsController).InitComponent();
+  FindController(root->analyticsController).InitComponent();
   root->externalDataController->ListenForResources();
   root->LoadAtlas();
   QVManager::ColorTypes();
   QVManager::TileTypes();
   // Load the font now. Finding it among the system fonts takes time, which would delay the first text.
-  Font::Usual().Find("0", false);
+  Font::Default().Find("0", false);
   co_await root->externalDataController->WaitForData();
-  Pin(root->paymentsManager).InitComponent();
+  FindController(root->paymentsManager).InitComponent();
 }
 
 void StartUp::Finish() {
   root->memoryCard->LoadInitialData();
   UnlockNextChapters();
-  Pin(root->missionsManager).InitComponent();
+  FindController(root->missionsManager).InitComponent();
   // Signing in can load a different save with other active missions, so initialise the missions again.
   root->memoryCard->OnInitialDataWanted.Subscribe(this,
                                                   [this](bool) { root->missionsManager->InitComponent(); });
   root->m7VZAudiosManager = M7VZAudiosManager::Instance();
   StartAudio();
   root->UpdateLoadingImageBackgroud(true);
-  Pin(root->sceneManager).InitComponent();
-  Pin(root->FTUEController);
+  FindController(root->sceneManager).InitComponent();
+  FindController(root->FTUEController);
   if (teachesNewPlayers) root->FTUEController->InitComponent();
   StartAchievements();
-  Pin(root->localNotificationsManager).InitComponent();
+  FindController(root->localNotificationsManager).InitComponent();
   DialogPanelWindowLogic::OnLeaveLevel.Subscribe(this, [] { GoToBrivoBayFromGame(); });
 
   Start(root->CheckReady());
@@ -129,7 +129,7 @@ void StartUp::Finish() {
 }
 
 void StartUp::StartAchievements() {
-  Pin(root->achievementController).InitComponent();
+  FindController(root->achievementController).InitComponent();
   ChapterEndStep::OnMapCompleted.Subscribe(this, [this](const std::string& chapter) {
     root->achievementController->LaunchNewAchievement(chapter, AchievementController::Map);
   });
@@ -139,7 +139,7 @@ void StartUp::StartAchievements() {
 
   // If the player closed the game right after winning the last level of a planet, OnMapCompleted wasn't
   // raised. Unlock the achievement now.
-  const Progression& journey = DataConf::inPlay.progression;
+  const Progression& journey = DataConf::active.progression;
   const auto& progress = PlayerSave::Card().progression;
   for (const ChapterSettings& chapter : journey.chapterSettings) {
     const int won = progress.FarthestLevelFinished(chapter.name, SaveGame::MAIN_TRACK) + 1;
@@ -151,14 +151,14 @@ void StartUp::StartAchievements() {
 // Preloads textures, except during the splash screen and just after a scene has appeared.
 void StartUp::EachFrame() {
   if (!hasFinished || root->sceneManager->ActiveScene() == SceneEnum::Splash) return;
-  if (GetWorld().clock.SinceSceneLoad() > 0.5f || LoadingScreen::isInstanced()) Texture::FetchAhead();
+  if (GetWorld().clock.TimeSinceSceneLoad() > 0.5f || LoadingScreen::isInstanced()) Texture::FetchAhead();
 }
 
 void StartUp::WhenQuitting() {
   if (hasFinished && root->memoryCard->IsLoaded()) {
     // SendEndSession also saves the game. Combine both saves into one write, because each write can take most
     // of a second on a slow disk.
-    const Hold deed = PlayerSave::AsOneDeed(this);
+    const Hold transaction = PlayerSave::BeginTransaction(this);
     root->SaveGame(true);
     root->analyticsController->SendEndSession();
   }

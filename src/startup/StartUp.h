@@ -29,7 +29,7 @@ class StartUp : public Component, public IStartUp {
 
   // Finds the controller of this class and stores it in a field of QVManager.
   template <class Controller>
-  Controller& Pin(Ref<Controller>& place) {
+  Controller& FindController(Ref<Controller>& place) {
     place = Object().FindInTree<Controller>();
     return *place;
   }

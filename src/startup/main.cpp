@@ -23,7 +23,7 @@ namespace qv {
 namespace {
 
 // The command line options of the game itself. The platform handles the general ones.
-struct Wishes {
+struct GameOptions {
   std::string chapter;
   int level = 0;
   bool isExpert = false;
@@ -81,19 +81,19 @@ bool HasContent(bool hasDesktop) {
   return false;
 }
 
-void Begin(World& world, const Wishes& wishes, const std::string& scene) {
-  if (wishes.isDeveloper) DeveloperTools::SwitchOn();
-  if (wishes.swapsToSoak > 0)
-    AutomaticRun::Soak(wishes.swapsToSoak);
-  else if (wishes.playsItself)
-    AutomaticRun::PlayToEnd(wishes.games);
+void Begin(World& world, const GameOptions& gameOptions, const std::string& scene) {
+  if (gameOptions.isDeveloper) DeveloperTools::SwitchOn();
+  if (gameOptions.swapsToSoak > 0)
+    AutomaticRun::Soak(gameOptions.swapsToSoak);
+  else if (gameOptions.playsItself)
+    AutomaticRun::PlayToEnd(gameOptions.games);
   if (!scene.empty())
     ShortCut::ToScene(scene);
-  else if (wishes.level > 0)
-    ShortCut::ToLevel(wishes.chapter, wishes.level);
+  else if (gameOptions.level > 0)
+    ShortCut::ToLevel(gameOptions.chapter, gameOptions.level);
   else
     world.LoadScene(GameNames::PERMISSIONS_SCENE);
-  if (wishes.isExpert) BlackBoard::Instance()->difficulty = BlackBoard::Expert;
+  if (gameOptions.isExpert) BlackBoard::Instance()->difficulty = BlackBoard::Expert;
 }
 
 }  // namespace
@@ -102,16 +102,16 @@ void Begin(World& world, const Wishes& wishes, const std::string& scene) {
 
 int main(int count, char** arguments) {
   using namespace qv;
-  Wishes wishes;
-  const std::vector<Options::Argument> ofGame = wishes.Arguments();
+  GameOptions gameOptions;
+  const std::vector<Options::Argument> ofGame = gameOptions.Arguments();
   auto options = Options::Read({arguments + 1, arguments + count}, ofGame);
   if (!options) return 2;
   if (options->help) {
     std::fputs(Options::Help(ofGame).c_str(), stdout);
     return 0;
   }
-  const bool isAutomatic = wishes.AreAutomatic();
-  if (isAutomatic && wishes.level == 0) {
+  const bool isAutomatic = gameOptions.AreAutomatic();
+  if (isAutomatic && gameOptions.level == 0) {
     LogError("--autoplay and --soak require --level");
     return 2;
   }
@@ -123,23 +123,23 @@ int main(int count, char** arguments) {
   const bool isUnattended = isAutomatic || !options->touches.empty();
   // Automatic and recorded games must not change the player's save.
   if (isUnattended && options->home.empty()) options->home = Files::Data().Folder() / "automatic";
-  wishes.games.firstSeed = options->seed.value_or(1);
+  gameOptions.games.firstSeed = options->seed.value_or(1);
   const std::string scene = std::exchange(options->scene, "");
 
   Program program("Quorvane", *options);
   RegisterGame();
   RegisterGameSteps();
-  StartUp::teachesNewPlayers = wishes.wantsLessons || !isUnattended;
+  StartUp::teachesNewPlayers = gameOptions.wantsLessons || !isUnattended;
   // Automatic and recorded games must report every error.
-  Debug::enableDebug = isUnattended || wishes.isDeveloper;
+  Debug::enableDebug = isUnattended || gameOptions.isDeveloper;
   // Hide less important messages, so that the results of automatic games are easy to read.
-  if (isAutomatic && !wishes.isDeveloper) Log::printFrom = LogKind::WARNING;
+  if (isAutomatic && !gameOptions.isDeveloper) Log::printFrom = LogKind::WARNING;
   Debugger::LogInMasterBuild = true;
   Debugger::MinimumLevel = Debug::enableDebug ? LogLevel::Warning : LogLevel::Error;
   if (!HasContent(options->window) || !TakePlayersFolder(options->window)) return 1;
   static bool hasSeenErrors = false;
   if (isAutomatic)
-    Log::Listen([](LogKind kind, const std::string&) { hasSeenErrors |= kind == LogKind::FAILURE; });
-  const int ending = program.Run([&](World& world) { Begin(world, wishes, scene); });
+    Log::Listen([](LogKind kind, const std::string&) { hasSeenErrors |= kind == LogKind::ERROR; });
+  const int ending = program.Run([&](World& world) { Begin(world, gameOptions, scene); });
   return hasSeenErrors ? 3 : ending;
 }

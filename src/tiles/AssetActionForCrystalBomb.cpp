@@ -1,7 +1,7 @@
 #include "tiles/AssetActionForCrystalBomb.h"
 
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/Describe.h"
-#include "platform/describe/Family.h"
 
 namespace qv {
 

@@ -25,9 +25,9 @@ Routine BombTile::GoOffOnceAtRest() {
   if (!IsGone()) LaunchEffect();
 }
 
-void BombTile::BeforeItGoes() {
+void BombTile::BeforeRemoval() {
   if (spawnTimeBomb) SpawnTimeBomb();
-  TriggerTile::BeforeItGoes();
+  TriggerTile::BeforeRemoval();
 }
 
 void BombTile::SpawnTimeBomb() {

@@ -17,7 +17,7 @@ class BombTile : public TriggerTile {
 
  protected:
   void TriggerTileAbility() override;
-  void BeforeItGoes() override;
+  void BeforeRemoval() override;
 
  private:
   Routine GoOffOnceAtRest();

@@ -55,9 +55,9 @@ void ColorBombTile::TriggerTileAbility() {
     LaunchEffect();
 }
 
-void ColorBombTile::BeforeItGoes() {
-  TriggerTile::BeforeItGoes();
-  for (const Match3BoardPiece* side : SidePieces(BoardPiece()))
+void ColorBombTile::BeforeRemoval() {
+  TriggerTile::BeforeRemoval();
+  for (const Match3BoardPiece* side : OrthogonalNeighbors(BoardPiece()))
     if (side->Tile()) OnHitsNeighbour(*side->Tile(), *this);
 }
 

@@ -27,7 +27,7 @@ class ColorBombTile : public TriggerTile {
 
  protected:
   void TriggerTileAbility() override;
-  void BeforeItGoes() override;
+  void BeforeRemoval() override;
 
  private:
   std::vector<Ref<AbstractTile>> TakeTargets(bool onlyNormal) const;

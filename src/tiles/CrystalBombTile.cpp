@@ -99,7 +99,7 @@ std::vector<Ref<AbstractTile>> CrystalBombTile::GetBestThreeTargets() {
   while (targets.size() < 3) {
     const std::vector<AbstractTile*> candidates = FindValidTargets();
     if (candidates.empty()) break;
-    Take(*targets.emplace_back(GetWorld().random.AnyOf(candidates)));
+    Take(*targets.emplace_back(GetWorld().random.Pick(candidates)));
   }
   if (targets.empty()) LogNoTarget();
   return targets;

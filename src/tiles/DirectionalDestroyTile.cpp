@@ -54,9 +54,9 @@ void DirectionalDestroyTile::Shoot(Direction line) {
     Board()->ApplyActionToRow(Position().row, mark);
 }
 
-void DirectionalDestroyTile::BeforeItGoes() {
+void DirectionalDestroyTile::BeforeRemoval() {
   // If the other tile is a bomb, the bomb reports the combination.
-  if (!theOtherTileSwitched || theOtherTileSwitched->tileType != TileKind::BOMB) TriggerTile::BeforeItGoes();
+  if (!theOtherTileSwitched || theOtherTileSwitched->tileType != TileKind::BOMB) TriggerTile::BeforeRemoval();
 }
 
 }  // namespace qv

@@ -26,7 +26,7 @@ class DirectionalDestroyTile : public TriggerTile {
 
  protected:
   void TriggerTileAbility() override;
-  void BeforeItGoes() override;
+  void BeforeRemoval() override;
 
  private:
   void Shoot(Direction line);

@@ -1,6 +1,6 @@
 #include "tiles/RegisterTiles.h"
 
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 #include "tiles/AuxiliarTile.h"
 #include "tiles/BombTile.h"
 #include "tiles/ColorBombTile.h"
@@ -13,7 +13,7 @@
 namespace qv {
 
 void RegisterTiles() {
-  Family<Component>::All()
+  ClassRegistry<Component>::All()
       .Add<NormalTile>()
       .Add<QVNormalTile>()
       .Add<SpecialTile>()
@@ -25,7 +25,7 @@ void RegisterTiles() {
       .Add<RowDestroyTile>()
       .Add<ColumnDestroyTile>()
       .Add<CrystalBombTile>();
-  Family<Resource>::All().Add<AssetActionForCrystalBomb>();
+  ClassRegistry<Resource>::All().Add<AssetActionForCrystalBomb>();
 }
 
 }  // namespace qv

@@ -57,7 +57,7 @@ int TriggerTile::ChooseDestroyColor() const {
     }
   Random& random = GetWorld().random;
   const std::set<int>& colors = ofNormalTiles.empty() ? ofPowerTiles : ofNormalTiles;
-  if (!colors.empty()) return random.AnyOf(colors);
+  if (!colors.empty()) return random.Pick(colors);
   const Match3BoardRenderer* board = Match3BoardRenderer::Active();
   const int slot = random.Range(0, board ? board->maximumNumBoardColors : 1);
   return RuleEntry::genericColors.at(static_cast<std::size_t>(slot));
@@ -81,10 +81,10 @@ void TriggerTile::RaiseEventTileSwitchAnimEnded(AbstractTile* neighbour) {
     // The other tile was lost during the swap, so this tile acts on its own again.
     isTriggerCombined = false;
     SetIsMatched(false);
-    ownStillness.GiveBack();
-    partnerStillness.GiveBack();
-    ownHiding.GiveBack();
-    partnerHiding.GiveBack();
+    ownStillness.Release();
+    partnerStillness.Release();
+    ownHiding.Release();
+    partnerHiding.Release();
   }
   AbstractTile::RaiseEventTileSwitchAnimEnded(neighbour);
   if (std::exchange(canSwitchBackLater, false)) canSwitchBackOnMatchFail = true;
@@ -107,7 +107,7 @@ void TriggerTile::TileDestroy(DestroyOptions options) {
     TriggerTileAbility();
     return;
   }
-  BeforeItGoes();
+  BeforeRemoval();
   FinishTileDestroy(options);
 }
 
@@ -117,7 +117,7 @@ void TriggerTile::FinishDestruction() {
   if (!IsGone()) TileDestroy(options);
 }
 
-void TriggerTile::BeforeItGoes() {
+void TriggerTile::BeforeRemoval() {
   if (wasTappedFirst && theOtherTileSwitched)
     OnTriggerTilesCombined(tileType, theOtherTileSwitched->tileType);
 }

@@ -49,7 +49,7 @@ class TriggerTile : public AbstractTile {
   // Sets off the tile's effect.
   virtual void TriggerTileAbility() = 0;
   // Called just before the tile leaves its piece.
-  virtual void BeforeItGoes();
+  virtual void BeforeRemoval();
 
   // Instantiates and launches the effect. A tile without an effect is destroyed immediately.
   void LaunchEffect(const EffectParameters& parameters = {});

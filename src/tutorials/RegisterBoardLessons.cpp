@@ -2,7 +2,7 @@
 
 #include "app/QVManager.h"
 #include "board/layout/LayoutControllers.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 #include "tutorials/board/LinkAndDestroyTutorialHelper.h"
 #include "tutorials/board/TutorialBoardController.h"
 #include "tutorials/board/TutorialBoardTilesLayerController.h"
@@ -36,7 +36,7 @@ void AddScriptedLessonsToLayouts(const std::string& id) {
 }  // namespace
 
 void RegisterBoardLessons() {
-  Family<Component>& components = Family<Component>::All();
+  ClassRegistry<Component>& components = ClassRegistry<Component>::All();
   components.Add<LinkAndDestroyTutorialHelper>();
   components.Add<TutorialBoardController>();
   components.Add<TutorialTileLayer>();

@@ -1,6 +1,6 @@
 #include "tutorials/RegisterFirstSteps.h"
 
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 #include "tutorials/ftue/FTUEController.h"
 #include "tutorials/ftue/TipsController.h"
 #include "tutorials/items/CharacterItems.h"
@@ -29,7 +29,7 @@
 namespace qv {
 
 void RegisterFirstSteps() {
-  auto& components = Family<Component>::All();
+  auto& components = ClassRegistry<Component>::All();
   components.Add<TutorialsItemsGenerator>();
   components.Add<TutorialsManager>();
   components.Add<SequentialTutorialItem>().Add<ParallelTutorialItem>();

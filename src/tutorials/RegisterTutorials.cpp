@@ -1,6 +1,6 @@
 #include "tutorials/RegisterTutorials.h"
 
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 #include "tutorials/RegisterBoardLessons.h"
 #include "tutorials/RegisterFirstSteps.h"
 #include "tutorials/guide/M7VZCues.h"
@@ -9,7 +9,7 @@
 namespace qv {
 
 void RegisterTutorials() {
-  Family<Component>::All().Add<M7VZCues>().Add<OnlookingGuide>();
+  ClassRegistry<Component>::All().Add<M7VZCues>().Add<OnlookingGuide>();
   RegisterFirstSteps();
   RegisterBoardLessons();
 }

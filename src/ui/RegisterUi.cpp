@@ -1,6 +1,6 @@
 #include "ui/RegisterUi.h"
 
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 #include "ui/input/GUIInput.h"
 #include "ui/input/RestingGroup.h"
 #include "ui/input/TapReceiver.h"
@@ -26,9 +26,9 @@
 namespace qv {
 
 void RegisterUi() {
-  Family<Resource>::All().Add<WindowData>().Add<WindowManagerDatabase>().Add<WindowManagerSettings>();
+  ClassRegistry<Resource>::All().Add<WindowData>().Add<WindowManagerDatabase>().Add<WindowManagerSettings>();
 
-  auto& components = Family<Component>::All();
+  auto& components = ClassRegistry<Component>::All();
   components.Add<WindowManager>().Add<ScreenEffect>();
   components.Add<WindowAnimator>().Add<PopupWindowView>().Add<QuorvaneWindowLogic>();
 

@@ -64,7 +64,7 @@ class ContentDownloadTest : public TestWorld {
   ~ContentDownloadTest() override {
     http.reset();
     std::filesystem::remove_all(outside);
-    DataConf::inPlay = {};
+    DataConf::active = {};
   }
 
   // ---- The server ----
@@ -96,11 +96,11 @@ class ContentDownloadTest : public TestWorld {
   void Launch() {
     Restart();
     Resources::All().Clear();
-    DataConf::inPlay = {};
-    world.Get<Network>().PretendReach(Reach::LOCAL);
-    if (isOffline) world.Get<Connection>().pretendedReach = Reach::NONE;
+    DataConf::active = {};
+    world.Get<Network>().SimulateReach(Reach::LOCAL);
+    if (isOffline) world.Get<Connection>().simulatedReach = Reach::NONE;
     if (!address.empty()) world.Get<ServiceSettings>().Set("contentServer", address);
-    world.Get<Device>().pretendedFreeSpace = freeSpace;
+    world.Get<Device>().simulatedFreeSpace = freeSpace;
 
     SceneObject& object = world.NewObject("QVManager");
     object.SetActive(false);

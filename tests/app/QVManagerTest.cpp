@@ -30,7 +30,7 @@ TEST_F(QVManagerTest, StartsOnlyWithTwoMegabytesOfFreeSpace) {
   Launch();
   EXPECT_EQ(startUp->runs, 0);
   StepUntil([] { return WindowManager::Instance()->IsOpen(WindowId::DialogOkPopup); });
-  world.Get<Device>().pretendedFreeSpace = 2047 << 10;
+  world.Get<Device>().simulatedFreeSpace = 2047 << 10;
   root->InitQVManager();
   EXPECT_EQ(startUp->runs, 1);
 }
@@ -73,12 +73,12 @@ TEST_F(QVManagerTest, LoadsChapterImagesFromDownloadedBundles) {
   update();
   EXPECT_EQ(root->currentBundleCustomAtlas, "");
   EXPECT_EQ(root->currentLoadingSpriteName, "Generic_Loading");
-  EXPECT_EQ(AtlasLoader::InPlay().GetSpriteFromAtlas("guide_happy.png"), nullptr);
+  EXPECT_EQ(AtlasLoader::Active().GetSpriteFromAtlas("guide_happy.png"), nullptr);
 
   updates->LoadBundles({sprites, picture});
   Await([&] { return updates->IsQueueEmpty(); });
   update();
-  EXPECT_NE(AtlasLoader::InPlay().GetGameSpriteFromAtlas("guide_happy.png"), nullptr);
+  EXPECT_NE(AtlasLoader::Active().GetGameSpriteFromAtlas("guide_happy.png"), nullptr);
   ASSERT_NE(root->loadingSprite, nullptr);
   EXPECT_EQ(root->loadingSprite->path, "ice/Vellumor_Loading");
 }
@@ -110,14 +110,14 @@ TEST_F(QVManagerTest, InternetCheckAcceptsAnyAnswerWithinTwoSeconds) {
   };
   EXPECT_TRUE(check()) << "the simulated connection must count as internet access";
 
-  world.Get<Network>().PretendReach(Reach::LOCAL);
+  world.Get<Network>().SimulateReach(Reach::LOCAL);
   checker.urlAddress = address + "/" + GameVersion() + "/Linux/Production/nothing";
   EXPECT_TRUE(check()) << "an HTTP error also proves that the server is reachable";
   SetServerFault([](auto&, Reply& reply) { reply.manner = Reply::SILENT; });
   world.clock.timeScale = 0;
   EXPECT_FALSE(check());
 
-  world.Get<Connection>().pretendedReach = Reach::MOBILE;
+  world.Get<Connection>().simulatedReach = Reach::MOBILE;
   checker.allowCarrierDataNetwork = false;
   answer.reset();
   checker.StartChecking();
@@ -127,7 +127,7 @@ TEST_F(QVManagerTest, InternetCheckAcceptsAnyAnswerWithinTwoSeconds) {
 TEST_F(QVManagerTest, AsksForRatingAtIntervalsUntilGiven) {
   isOffline = true;
   Boot();
-  RateSettings& rules = DataConf::inPlay.settings.rateSettings;
+  RateSettings& rules = DataConf::active.settings.rateSettings;
   rules = {
       .minLevel = 8, .minDaysToShow = 3, .minVersion = 1, .levelsWinThreshold = 2, .androidAppId = "a b"};
   BlackBoard::Instance()->levelNumber = 7;
@@ -146,9 +146,9 @@ TEST_F(QVManagerTest, AsksForRatingAtIntervalsUntilGiven) {
   EXPECT_TRUE(AppRater::IsTimeToShowRate());
   AppRater::ShowRate();
   Calendar& calendar = world.Get<Calendar>();
-  calendar.Pretend(calendar.Now() + std::chrono::days(2));
+  calendar.SimulateTime(calendar.Now() + std::chrono::days(2));
   EXPECT_FALSE(AppRater::IsTimeToShowRate());
-  calendar.Pretend(calendar.Now() + std::chrono::days(1));
+  calendar.SimulateTime(calendar.Now() + std::chrono::days(1));
   EXPECT_TRUE(AppRater::IsTimeToShowRate());
 
   AppRater::OpenRateUrl();

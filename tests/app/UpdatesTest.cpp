@@ -108,7 +108,7 @@ class UpdatesTest : public ContentDownloadTest {
     const auto layout = [](const char* name) {
       return Files::Data().Read(Format("Levels/Drennos/{}.json", name));
     };
-    return Format("{} {} {} {} {} {}", DataConf::inPlay.settings.maxLives,
+    return Format("{} {} {} {} {} {}", DataConf::active.settings.maxLives,
                   LevelDataController::Version(QVManager::GameLevels()), Localization::Get("edition"),
                   layout("a").value_or("-"), layout("z").value_or("-"), TagOfTree());
   }
@@ -138,13 +138,13 @@ class UpdatesTest : public ContentDownloadTest {
 TEST_F(UpdatesTest, LoadsEveryChapterFromLocalFolderByDefault) {
   address.clear();
   Launch();
-  world.Get<Network>().PretendReach(Reach::NONE);
+  world.Get<Network>().SimulateReach(Reach::NONE);
   StepUntil([] { return QVManager::IsReady(); }, 0.5f);
-  for (const BundlesPerPlanet& planet : DataConf::inPlay.assetBundles.bundlesPerPlanets)
+  for (const BundlesPerPlanet& planet : DataConf::active.assetBundles.bundlesPerPlanets)
     updates->LoadBundles(planet.bundlesNeeded);
   StepUntil([&] { return Preferences::All().Exists("Vellumor_levelsJson") && updates->IsQueueEmpty(); });
   for (const char* chapter : {"Drennos Level 0", "Drennos", "Vellumor"}) EXPECT_TRUE(HasEveryLevel(chapter));
-  AssetsBundles& known = DataConf::inPlay.assetBundles;
+  AssetsBundles& known = DataConf::active.assetBundles;
   for (const BundlesPerPlanet& planet : known.bundlesPerPlanets)
     EXPECT_FALSE(known.NeedDownloadPlanetAssets(planet.name, planet.bundlesNeeded)) << planet.name;
 }
@@ -154,7 +154,7 @@ TEST_F(UpdatesTest, FirstPlanetWorksOfflineAndSecondIsDownloaded) {
   EXPECT_LT(Boot(), 0.01);
   EXPECT_TRUE(HasEveryLevel("Drennos") && HasEveryLevel("Drennos Level 0"));
   EXPECT_EQ(AskForLevels("Vellumor"), false);
-  world.Get<Connection>().pretendedReach.reset();
+  world.Get<Connection>().simulatedReach.reset();
   EXPECT_EQ(AskForLevels("Vellumor"), true);
   EXPECT_TRUE(HasEveryLevel("Vellumor"));
 }
@@ -211,7 +211,7 @@ TEST_F(UpdatesTest, NewGameVersionStartsFromShippedContent) {
   Preferences::All().SetText(QVManager::APP_VERSION_KEY, "0.9");
   isOffline = true;
   Boot();
-  EXPECT_EQ(DataConf::inPlay.version, DataConf::LoadOwn()->version);
+  EXPECT_EQ(DataConf::active.version, DataConf::LoadOwn()->version);
   EXPECT_EQ(Localization::Get("edition"), "edition");
   EXPECT_FALSE(Files::Data().Exists("Levels/Drennos/a.json"));
   EXPECT_EQ(Preferences::All().GetInt("Drennos_levelsJson"), 1);
@@ -234,7 +234,7 @@ TEST_F(UpdatesTest, DamagedFilesNeverPreventStart) {
           "Json/Levels.json.spare", TEXTS, "assetBundleManifest_Linux", "preferences.json"});
   Preferences::All().Reload();
   RestartAndUpdate();
-  EXPECT_TRUE(HasEveryLevel("Drennos") && DataConf::inPlay.version == DataConf::LoadOwn()->version);
+  EXPECT_TRUE(HasEveryLevel("Drennos") && DataConf::active.version == DataConf::LoadOwn()->version);
   isOffline = false;
   RestartAndUpdate();
   EXPECT_EQ(CurrentVersions(), All(102));
@@ -247,7 +247,7 @@ TEST_F(UpdatesTest, DamagedBoardReloadsItsChapter) {
     Boot();
     AwaitBackground();
     const std::string name =
-        LevelDataController::GetCoreNamesFromChapter(GameLevels::InPlay(), "Drennos").front();
+        LevelDataController::GetCoreNamesFromChapter(GameLevels::Active(), "Drennos").front();
     Files::Data().Write("Levels/Drennos/" + name + ".json", text);
     ExpectError(fault);
     PlayLevel("Drennos", 1);
@@ -259,7 +259,7 @@ TEST_F(UpdatesTest, DamagedBoardReloadsItsChapter) {
 // On boards of another version, goals could be met at once or never.
 TEST_F(UpdatesTest, NewGoalsWaitForTheirBoards) {
   const auto firstMoves = [] {
-    return LevelDataController::GetCoreMemory(GameLevels::InPlay(), "Drennos", 0)->movesToComplete;
+    return LevelDataController::GetCoreMemory(GameLevels::Active(), "Drennos", 0)->movesToComplete;
   };
   Publish(102);
   RestartAndUpdate();
@@ -298,7 +298,7 @@ TEST_F(UpdatesTest, GoalsMatchBoardsIfPublishedBetweenRequests) {
       if (file == moment && !std::exchange(isPublished, true)) publish(++version);
     });
     RestartAndUpdate();
-    EXPECT_EQ(LevelDataController::GetCoreMemory(GameLevels::InPlay(), "Drennos", 0)->movesToComplete,
+    EXPECT_EQ(LevelDataController::GetCoreMemory(GameLevels::Active(), "Drennos", 0)->movesToComplete,
               version);
     EXPECT_EQ(Files::Data().Read("Levels/Drennos/a.json"), ToText(version));
   }
@@ -313,7 +313,7 @@ TEST_F(UpdatesTest, GoalsMatchBoardsIfPublishedBetweenRequests) {
     server.Write("Levels/Drennos/Version.txt", "999");
   });
   RestartAndUpdate();
-  EXPECT_EQ(LevelDataController::GetCoreMemory(GameLevels::InPlay(), "Drennos", 0)->movesToComplete, 77);
+  EXPECT_EQ(LevelDataController::GetCoreMemory(GameLevels::Active(), "Drennos", 0)->movesToComplete, 77);
 }
 
 TEST_F(UpdatesTest, IncompleteTableUsesShippedTextsAndIsReloaded) {
@@ -466,13 +466,13 @@ TEST_F(UpdatesTest, KeepsDownloadsFromBeforeServerTimeout) {
     if (file != "Json/Configuration.json") reply.manner = Reply::SILENT;
   });
   EXPECT_NEAR(Boot(), 12.5, 0.3);
-  EXPECT_EQ(DataConf::inPlay.version, 102);
+  EXPECT_EQ(DataConf::active.version, 102);
 }
 
 TEST_F(UpdatesTest, RejectsMaliciousArchives) {
   isOffline = true;
   Boot();
-  world.Get<Connection>().pretendedReach.reset();
+  world.Get<Connection>().simulatedReach.reset();
   ExpectError("");
   const std::vector<std::string> before = Files::Data().List();
   const std::pair<std::string, std::string> evils[] = {{"../../preferences.json", "{}"},
@@ -533,7 +533,7 @@ class PlanetUpdateTest : public UpdatesTest {
   int PlayableVersion() {
     EXPECT_EQ(AskForLevels("Vellumor"), true);
     const int version =
-        LevelDataController::GetCoreMemory(GameLevels::InPlay(), "Vellumor", 0)->movesToComplete;
+        LevelDataController::GetCoreMemory(GameLevels::Active(), "Vellumor", 0)->movesToComplete;
     for (const char* board : BOARDS)
       EXPECT_EQ(Files::Data().Read(Format("Levels/Vellumor/{}.json", board)), ToText(version));
     return version;
@@ -678,7 +678,7 @@ TEST_F(BundleQueueTest, LoadsLatestRequestFirstAndRetriesOnlyFailures) {
 }
 
 TEST_F(BundleQueueTest, ResumingDownloadsReachableChapters) {
-  DataConf::inPlay.assetBundles.bundlesPerPlanets = {{.name = "Drennos", .bundlesNeeded = {"a"}},
+  DataConf::active.assetBundles.bundlesPerPlanets = {{.name = "Drennos", .bundlesNeeded = {"a"}},
                                                      {"Near", "Drennos", 0, {"b"}},
                                                      {"Far", "Drennos", 8, {"c"}}};
   root->memoryCard->user.SetCurrentMap("Drennos");
@@ -689,14 +689,14 @@ TEST_F(BundleQueueTest, ResumingDownloadsReachableChapters) {
 }
 
 TEST_F(BundleQueueTest, FullDiskPausesQueueUntilNextRequest) {
-  DataConf::inPlay.assetBundles.bundlesToDownload = {{"a", 5}};
-  world.Get<Device>().pretendedFreeSpace = 4 << 20;
+  DataConf::active.assetBundles.bundlesToDownload = {{"a", 5}};
+  world.Get<Device>().simulatedFreeSpace = 4 << 20;
   AssetBundleDownloadManager::OnAssetBundleError.Subscribe(&listener,
                                                            [&](auto& name, auto&) { events += name; });
   updates->LoadSingleBundle("a");
   Await([&] { return !events.empty(); });
   EXPECT_EQ(events, "Storage");
-  world.Get<Device>().pretendedFreeSpace = 5 << 20;
+  world.Get<Device>().simulatedFreeSpace = 5 << 20;
   updates->LoadBundles();
   AwaitQueue();
   EXPECT_TRUE(events.ends_with("Storagea")) << events;
@@ -707,8 +707,8 @@ TEST_F(BundleQueueTest, BundlesAlreadyOnDiskNeedNoSpace) {
   AwaitQueue();
   Preferences::All().SetInt("a", 0);
   Boot();
-  DataConf::inPlay.assetBundles.bundlesToDownload = {{"a", 5}};
-  world.Get<Device>().pretendedFreeSpace = 4 << 20;
+  DataConf::active.assetBundles.bundlesToDownload = {{"a", 5}};
+  world.Get<Device>().simulatedFreeSpace = 4 << 20;
   updates->LoadSingleBundle("a");
   AwaitQueue();
   EXPECT_EQ(Preferences::All().GetInt("a"), 1);
@@ -727,7 +727,7 @@ class RemoteConfigurationTest : public ContentDownloadTest {
     }
     server.Write("Pelmar/Resources.json", resources.dump());
   }
-  static const Settings& InPlay() { return DataConf::inPlay.settings; }
+  static const Settings& Active() { return DataConf::active.settings; }
 };
 
 TEST_F(RemoteConfigurationTest, ValueOverridesSettingAndIsKeptOffline) {
@@ -742,10 +742,10 @@ TEST_F(RemoteConfigurationTest, ValueOverridesSettingAndIsKeptOffline) {
   expected.settings.maxLives = 7;
   expected.settings.enableTimeAntiCheating = false;
   expected.pelmarPromotions.clear();
-  EXPECT_TRUE(DataConf::inPlay.Write() == expected.Write());
+  EXPECT_TRUE(DataConf::active.Write() == expected.Write());
   isOffline = true;
   Boot();
-  EXPECT_TRUE(DataConf::inPlay.Write() == expected.Write());
+  EXPECT_TRUE(DataConf::active.Write() == expected.Write());
 }
 
 TEST_F(RemoteConfigurationTest, FilesReplaceSectionsAndInvalidOnesAreSkipped) {
@@ -765,10 +765,10 @@ TEST_F(RemoteConfigurationTest, FilesReplaceSectionsAndInvalidOnesAreSkipped) {
                             "invalid file name", "invalid uid", "odd: "})
     ExpectError(error);
   Boot();
-  EXPECT_EQ(InPlay().maxLives, 3);
-  EXPECT_EQ(InPlay().costOfLifeRefill, 0) << "the remote file must replace the whole section";
-  EXPECT_EQ(InPlay().GetCostPerMinute(5), 77);
-  EXPECT_TRUE(WriteRecord(DataConf::inPlay.store) == WriteRecord(DataConf::LoadOwn()->store));
+  EXPECT_EQ(Active().maxLives, 3);
+  EXPECT_EQ(Active().costOfLifeRefill, 0) << "the remote file must replace the whole section";
+  EXPECT_EQ(Active().GetCostPerMinute(5), 77);
+  EXPECT_TRUE(WriteRecord(DataConf::active.store) == WriteRecord(DataConf::LoadOwn()->store));
   EXPECT_GT(LevelDataController::GetCoreLevelsCount(QVManager::GameLevels(), "Drennos"), 0);
 }
 
@@ -803,7 +803,7 @@ TEST_F(RemoteConfigurationTest, ListsOnlyCurrentSalesAndRefreshesOnResume) {
   PublishResources("{}");
   resume();
   EXPECT_TRUE(listed->empty());
-  EXPECT_TRUE(DataConf::inPlay.pelmarPromotions.empty());
+  EXPECT_TRUE(DataConf::active.pelmarPromotions.empty());
 }
 
 TEST_F(RemoteConfigurationTest, UnansweredFileRequestDoesNotBlockStart) {

@@ -88,7 +88,7 @@ TEST_F(LevelSoundTest, MissingPlanetMusicFallsBackToFirstPlanet) {
 
 TEST_F(LevelSoundTest, LevelCanOverrideItsMusic) {
   Choose("Drennos", 1);
-  std::optional<Level> level = LevelDataController::GetCoreMemory(GameLevels::InPlay(), "Drennos", 0);
+  std::optional<Level> level = LevelDataController::GetCoreMemory(GameLevels::Active(), "Drennos", 0);
   level->musicKey = R"(["UI_Win_Music"])";
   level->musicKeyOverrided = true;
   BlackBoard::Instance()->SetLevel(level);

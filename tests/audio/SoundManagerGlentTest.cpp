@@ -57,10 +57,10 @@ TEST_F(SoundManagerGlentTest, FreesClipsOfDroppedListsUnlessPlaying) {
   auto& speaker = world.NewObject("Speaker").Add<SoundSource>();
   AudioEventsBroadcaster::Send3DAudioEvent("Board_Match_2", &speaker);
   const Sounds& sounds = world.Get<Sounds>();
-  EXPECT_TRUE(sounds.IsLent("match_3"));
+  EXPECT_TRUE(sounds.IsTemporary("match_3"));
   Master().CleanUnusedLists();
   Step(2);
-  EXPECT_FALSE(sounds.IsLent("match_3"));
+  EXPECT_FALSE(sounds.IsTemporary("match_3"));
   EXPECT_THAT(AudibleClips(), ElementsAre("match_1", "match_2"));
 }
 
@@ -155,13 +155,13 @@ TEST_F(SoundManagerGlentTest, ReportsChangesOfDeviceMusicPlayer) {
   std::vector<bool> changes;
   IPodPlayerEventsHandler::OnIPodPlayStateChanged.Subscribe(&listening,
                                                             [&](bool on) { changes.push_back(on); });
-  IPodPlayerEventsBinding::pretendedPlaying = false;
+  IPodPlayerEventsBinding::simulatedPlaying = false;
   ASSERT_TRUE(IPodPlayerEventsHandler::Instance());
   for (bool plays : {false, true, true, false}) {
-    IPodPlayerEventsBinding::pretendedPlaying = plays;
+    IPodPlayerEventsBinding::simulatedPlaying = plays;
     StepSeconds(3.1f);
   }
-  IPodPlayerEventsBinding::pretendedPlaying.reset();
+  IPodPlayerEventsBinding::simulatedPlaying.reset();
   EXPECT_THAT(changes, ElementsAre(true, false));
 }
 

@@ -239,7 +239,7 @@ TEST_F(SoundManagerTest, ChapterSoundsCanBeUnloadedAndReloaded) {
         << "music must fade out slowly after its asset is unloaded";
     StepSeconds(2);
     EXPECT_THAT(AudibleClips(), IsEmpty());
-    EXPECT_FALSE(world.Get<Sounds>().IsLent("music_vellumor_map"));
+    EXPECT_FALSE(world.Get<Sounds>().IsTemporary("music_vellumor_map"));
     EXPECT_FALSE(Master().IsAssetLoaded("VellumorMap"));
     EXPECT_TRUE(Master().ExistAudioEvent("UI_Button_click"));
     if (visit == 0) afterFirstVisit = objects();

@@ -508,7 +508,7 @@ TEST_F(BehavioursTest, FakeTileIsReplacedOnlyOnStableBoard) {
   StepSeconds(1);
   EXPECT_TRUE(fake->IsReadyToDeploy());
   EXPECT_FALSE(Board().Tile(1, 1));
-  unstable.GiveBack();
+  unstable.Release();
   StepUntil([&] { return !fake; });
   EXPECT_EQ(Board().Tile(1, 1)->tileType, 1);
 }

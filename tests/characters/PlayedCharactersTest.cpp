@@ -36,7 +36,7 @@ class PlayedCharactersTest : public LevelTest {
   // Returns the chapter and number (from 1) of each level of the game, or only of those with a character.
   static std::vector<std::pair<std::string, int>> Levels(bool withCharacters) {
     std::vector<std::pair<std::string, int>> found;
-    const Json& index = GameLevels::InPlay();
+    const Json& index = GameLevels::Active();
     for (const std::string& chapter : LevelDataController::GetChapterNames(index))
       for (int number = 0; number < LevelDataController::GetCoreLevelsCount(index, chapter); ++number)
         if (!withCharacters ||
@@ -80,7 +80,7 @@ TEST_P(EveryLevelTest, CanBePlayedToTheEnd) {
     for (int seed = first; seed < first + seeds; ++seed) {
       SCOPED_TRACE(Format("{} {}, seed {}", chapter, number, seed));
       const int listener = Log::Listen([](LogKind kind, const std::string& line) {
-        if (kind == LogKind::FAILURE || line.starts_with("Cannot add \"")) ADD_FAILURE() << line;
+        if (kind == LogKind::ERROR || line.starts_with("Cannot add \"")) ADD_FAILURE() << line;
       });
       world.random.Seed(static_cast<std::uint64_t>(seed));
       Choose(chapter, number, seed % 4 == 3 ? BlackBoard::Expert : BlackBoard::Normal);

@@ -43,11 +43,11 @@ TEST(DamagedConfiguration, DoesNotCrashGame) {
     damaged->UpdateConfiguration();
     std::string path = std::next(names.begin(), static_cast<std::ptrdiff_t>(round % names.size())).key();
     std::replace(path.begin(), path.end(), '/', '.');
-    DataConf::inPlay.UpdateValues({{path.substr(1), EXTREME_VALUES[round % EXTREME_VALUES.size()]}});
-    AskConfiguration(DataConf::inPlay);
+    DataConf::active.UpdateValues({{path.substr(1), EXTREME_VALUES[round % EXTREME_VALUES.size()]}});
+    AskConfiguration(DataConf::active);
     LevelDataController::GetChapterList(levels);
   });
-  DataConf::inPlay = {};
+  DataConf::active = {};
 }
 
 }  // namespace qv

@@ -86,7 +86,7 @@ bool BuildLayout(const std::string& text) {
       layout::ToGameObject(*level, "Level", layout::CreatePrefabsFromNames(level->GetRequiredPrefabs()));
   if (!root) return false;
   for (Ref<Board> board : root->Find<MultiBoardLevel>()->boards)
-    Contain("the board", [&] { board->Initialize(); });
+    CatchAndLog("the board", [&] { board->Initialize(); });
   world.Step();
   return true;
 }
@@ -98,8 +98,8 @@ bool BuildLayout(const std::string& text) {
 TEST(DamagedLevels, DoNotCrashGame) {
   RegisterGame();
   const std::vector<std::string> indexes{RICH_INDEX, ReadContent("Json/Levels.json").value()};
-  DataConf::inPlay.isLoaded = true;
-  DataConf::inPlay.characters.charactersInLevels = {
+  DataConf::active.isLoaded = true;
+  DataConf::active.characters.charactersInLevels = {
       {"MurKothWorm", "CharacterCollectSerializer", true, true, true, true, true}};
   std::vector<std::string> layouts{RICH_LAYOUT};
   for (const char* kind : {"QVPanelCreatorController", "QVTunnelThroughController"}) {
@@ -116,7 +116,7 @@ TEST(DamagedLevels, DoNotCrashGame) {
     ReadIndex(damager.Damage(indexes[round % indexes.size()]));
     BuildLayout(damager.Damage(layouts[round % 2 * (round / 2 % layouts.size())]));
   });
-  DataConf::inPlay = {};
+  DataConf::active = {};
   Resources::All().Clear();
 }
 

@@ -7,11 +7,11 @@
 #include "core/texts/LetterCase.h"
 #include "core/texts/Localization.h"
 #include "data/levels/WinConditionSerializers.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/content/ContentFolder.h"
 #include "platform/content/SceneFile.h"
 #include "platform/content/Template.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/Reading.h"
 #include "platform/interface/Canvas.h"
 #include "platform/interface/Label.h"
@@ -39,7 +39,7 @@ class TranslationsTest : public TestWorld {
   void ExpectKeysOf(const SceneObject* tree, const std::string& file) {
     if (!tree) return;
     for (const Localize* text : tree->FindAllInTree<Localize>(Search::ALL))
-      ExpectKey(SmallLetters(text->key), file);
+      ExpectKey(ToLower(text->key), file);
   }
 
   static std::set<std::string> Placeholders(const std::string& text) {
@@ -79,7 +79,7 @@ TEST_F(TranslationsTest, TableContainsEveryKeyUsedInContent) {
     ExpectKeysOf(FindTemplate(Resources::All().PathOf(file)), file);
   for (const std::string& file : ListContent("scenes"))
     ExpectKeysOf(ReadSceneFile(Resources::All().PathOf(file)).get(), file);
-  const auto& goals = Family<AbstractWinConditionSerializer>::All();
+  const auto& goals = ClassRegistry<AbstractWinConditionSerializer>::All();
   for (const std::string& name : goals.Names()) ExpectKey(goals.Create(name)->GetData().title, name);
 }
 

@@ -91,7 +91,7 @@ struct Digger : Robot {
 
 TEST(RegisterHelperTest, InstantiatesOnlyRegisteredClasses) {
   using Robots = RegisterHelper<Robot>;
-  Family<Robot>::All().Add<Digger>();
+  ClassRegistry<Robot>::All().Add<Digger>();
   auto digger = [](const std::string& family) { return family + "er"; };
   EXPECT_THROW(Robots::Instantiate("Digg", digger), std::logic_error);
   Robots::AutoRegister();

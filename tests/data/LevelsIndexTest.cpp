@@ -5,8 +5,8 @@
 #include "data/levels/GoalsSummary.h"
 #include "data/levels/LevelDataController.h"
 #include "platform/base/Random.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/Describe.h"
-#include "platform/describe/Family.h"
 #include "support/TestWorld.h"
 
 namespace qv {
@@ -23,7 +23,7 @@ struct ShoutData : AbstractActionData {
 class LevelsIndexTest : public TestWorld {
  protected:
   LevelsIndexTest() { RegisterData(); }
-  ~LevelsIndexTest() override { DataConf::inPlay = {}; }
+  ~LevelsIndexTest() override { DataConf::active = {}; }
 
   // Returns the index of a chapter "A". Each string adds fields to a minimal level, or replaces them.
   static Json Index(const std::vector<std::string>& levels) {
@@ -78,8 +78,8 @@ TEST_F(LevelsIndexTest, TakesMissingValuesFromConfiguration) {
   const std::string noCoins = R"({"tier1": [{"name": "MemoryDiscs", "quantity": 0}], "tier2": [{}]})";
   EXPECT_EQ(Read(noCoins)->tier1.size(), 1u);
 
-  DataConf::inPlay.isLoaded = true;
-  Progression& usual = DataConf::inPlay.progression;
+  DataConf::active.isLoaded = true;
+  Progression& usual = DataConf::active.progression;
   usual.normalMovesOffset = 2;
   usual.expertTierMovesOffset = -4;
   usual.normalSoftCoinsRewards = 10;
@@ -194,8 +194,8 @@ TEST_F(LevelsIndexTest, DescribesGoalsForInterface) {
   EXPECT_EQ(DataOf(ReadGoal(goals + "WinScoreSerializer", R"({"scoreTier": 5000})")).text, "Get 5000 points");
   EXPECT_EQ(DataOf(ReadGoal("QVBattleModeWinSerializer", R"({"thumbnail": null})")).text, "Defeat Skivrel");
 
-  DataConf::inPlay.isLoaded = true;
-  DataConf::inPlay.settings.atlasTileSettings = {{0, "settings"}};
+  DataConf::active.isLoaded = true;
+  DataConf::active.settings.atlasTileSettings = {{0, "settings"}};
   data = DataOf(ReadGoal("QVDropWinSerializer", R"({"destroyTiles": [)" + Entry(0, true, 1, 2) + "," +
                                                     Entry(0, false, 1, 3) + "]}"));
   EXPECT_EQ(data.thumbnails, (std::vector<std::string>{"own", "settings"}));
@@ -218,10 +218,10 @@ TEST_F(LevelsIndexTest, SummarizesGoalsOfBoard) {
 }
 
 TEST_F(LevelsIndexTest, ReadsCharactersAccordingToConfiguration) {
-  Family<AbstractActionData>::All().Add<ShoutData>();
-  DataConf::inPlay.isLoaded = true;
-  DataConf::inPlay.progression.expertTierCharactersOffset = 3;
-  DataConf::inPlay.characters.charactersInLevels = {{"MurKothWorm", "CharacterCollectSerializer"},
+  ClassRegistry<AbstractActionData>::All().Add<ShoutData>();
+  DataConf::active.isLoaded = true;
+  DataConf::active.progression.expertTierCharactersOffset = 3;
+  DataConf::active.characters.charactersInLevels = {{"MurKothWorm", "CharacterCollectSerializer"},
                                                     {"Walker", "CharacterTurnSerializer", true, true}};
   auto level = Read(R"({"puzzle": [{"objectives": {}, "characters": [
       {"hits": 1, "isInmortal": false, "position": 2, "tileColor": 3,

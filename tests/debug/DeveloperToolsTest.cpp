@@ -69,7 +69,7 @@ TEST_F(DeveloperToolsTest, ConsoleCountsHiddenLinesAndSeparatesExceptions) {
   ExpectError("Broken");
   LogNote("A note");
   LogError("Broken glass");
-  Contain("a test", [] { throw std::runtime_error("Broken cage"); });
+  CatchAndLog("a test", [] { throw std::runtime_error("Broken cage"); });
 
   EXPECT_THAT(console.logTypesCount, ::testing::ElementsAre(1, 0, 0, 1, 1));
   EXPECT_FALSE(console.logsList[0].CanDrawLogInfo(""));
@@ -138,7 +138,7 @@ TEST_F(DeveloperToolsTest, PerformancePanelTogglesPartsOfLevel) {
   auto& cheats = *world.Find<CheatController>();
   Panels::Current().onDraw.Subscribe(
       &cheats, [&] { Panels::Current().Window("Parts", {}, [&] { cheats.Performance(); }); });
-  const Canvas& interface = *world.Find<GameUiController>()->Object().FindAbove<Canvas>();
+  const Canvas& interface = *world.Find<GameUiController>()->Object().FindInParents<Canvas>();
   for (const bool isShown : {false, true}) {
     Tap("MainCanvas");
     EXPECT_EQ(interface.visible, isShown);
@@ -161,7 +161,7 @@ TEST_F(DeveloperToolsTest, TrackerReportsWonLevel) {
   LoopbackServer server([](const std::string& path, const std::string&) {
     return LoopbackServer::Reply{200, "Got " + path};
   });
-  world.Get<Network>().PretendReach(std::nullopt);
+  world.Get<Network>().SimulateReach(std::nullopt);
   world.Get<ServiceSettings>().Set("trackerServer", server.At(""));
   world.Get<ServiceSettings>().Set("trackerDeployment", "a-1");
   Keep<GameplayTracker>().player = "Ann & Bo";

@@ -27,11 +27,11 @@ class EconomyTest : public TestWorld {
   EconomyTest() {
     RegisterGame();
     DataConf::LoadOwn()->UpdateConfiguration();
-    DataConf::inPlay.initial.powerUps = {{"Blaster", 3}};
-    DataConf::inPlay.initial.softCoins = 500;
+    DataConf::active.initial.powerUps = {{"Blaster", 3}};
+    DataConf::active.initial.softCoins = 500;
     StartGame();
   }
-  ~EconomyTest() override { DataConf::inPlay = {}; }
+  ~EconomyTest() override { DataConf::active = {}; }
 
   void StartGame() {
     Card().InitComponent();
@@ -46,11 +46,11 @@ class EconomyTest : public TestWorld {
     Pass(time);
     StartGame();
   }
-  void Pass(UtcTime::duration time) { world.Get<Calendar>().Pretend(SaveGame::Now() + time); }
+  void Pass(UtcTime::duration time) { world.Get<Calendar>().SimulateTime(SaveGame::Now() + time); }
 
   static QVManager& Root() { return *QVManager::Instance(); }
   static QVMemoryCard& Card() { return PlayerSave::Card(); }
-  static CurrencyController& Purse() { return *Root().currencyController; }
+  static CurrencyController& Currencies() { return *Root().currencyController; }
   static HealthController& Health() { return *Root().healthController; }
   static ItemController& Items() { return *Root().itemController; }
   static RewardController& Rewards() { return *Root().rewardController; }

@@ -65,13 +65,13 @@ TEST_P(EachAppStore, LateReceiptGrantsOriginalOffer) {
   auto& goods =
       std::ranges::find(products, "gems_280", &AppStorePaymentConfig::appStorePaymentId)->virtualPayments;
   goods.front().amount = 420;
-  AppStore().conduct = Counterpart::BREAKS_OFF;
+  AppStore().conduct = SimulatedService::BREAKS_OFF;
   Payments().PurchaseStoreProduct("gems_280", false);
   StepUntil([this] { return Paid() == 1; });
   ASSERT_EQ(Gems(), 0);
 
   goods.front().amount = 280;
-  AppStore().conduct = Counterpart::ANSWERS;
+  AppStore().conduct = SimulatedService::ANSWERS;
   RestartFrom(Disk());
   EXPECT_EQ(Gems(), 420);
   Payments().PurchaseStoreProduct("gems_280", false);
@@ -83,7 +83,7 @@ TEST_P(EachAppStore, GrantsPaidItemsOnceDespiteRandomFaults) {
   Random chance(7);
   for (int action = 0; action < 60; ++action) {
     const auto pick = [&](int count) { return chance.Range(0, count); };
-    AppStore().conduct = static_cast<Counterpart::Conduct>(pick(2) ? 0 : pick(4));
+    AppStore().conduct = static_cast<SimulatedService::Conduct>(pick(2) ? 0 : pick(4));
     AppStore().delay = pick(5) ? 0 : 12;
     AppStore().answersTwice = pick(2);
     Payments().PurchaseStoreProduct("gems_50", false);
@@ -99,10 +99,10 @@ TEST_P(EachAppStore, GrantsPaidItemsOnceDespiteRandomFaults) {
 
 TEST_P(EachAppStore, KeepsReceiptOpenUntilProductIsKnown) {
   PlayerSave::Save();
-  AppStore().conduct = Counterpart::BREAKS_OFF;
+  AppStore().conduct = SimulatedService::BREAKS_OFF;
   Payments().PurchaseStoreProduct("gems_280", false);
   StepUntil([this] { return Paid() == 1; });
-  AppStore().conduct = Counterpart::ANSWERS;
+  AppStore().conduct = SimulatedService::ANSWERS;
 
   // Removes the product from the shop, and the record of what the player was promised for it.
   const auto products = Offers().appStorePaymentsConfig;
@@ -124,10 +124,10 @@ TEST_P(EachAppStore, KeepsTemporarilyUnreadableReceipts) {
   constexpr const char *RECEIPTS = "Billing/receipts.json", *ELSEWHERE = "Billing/elsewhere";
   ExpectError("receipts.json\", so it will not be overwritten");
   PlayerSave::Save();
-  AppStore().conduct = Counterpart::BREAKS_OFF;
+  AppStore().conduct = SimulatedService::BREAKS_OFF;
   Payments().PurchaseStoreProduct("gems_280", false);
   StepUntil([this] { return Paid() == 1; });
-  AppStore().conduct = Counterpart::ANSWERS;
+  AppStore().conduct = SimulatedService::ANSWERS;
 
   Files::Data().Move(RECEIPTS, ELSEWHERE);
   Files::Data().MakeFolder(RECEIPTS);
@@ -152,16 +152,16 @@ INSTANTIATE_TEST_SUITE_P(Payments, EachAppStore, ::testing::Values("Combo", "Ama
 using PaymentsTest = ShopTest;
 
 TEST_F(PaymentsTest, ReportsFailureAfterDelayUnlessPurchaseArrives) {
-  AppStore().conduct = Counterpart::BREAKS_OFF;
+  AppStore().conduct = SimulatedService::BREAKS_OFF;
   Payments().PurchaseStoreProduct("gems_50", false);
   StepUntil([] { return Preferences::All().Exists("PENDING_PURCHASE_ID"); });
-  AppStore().conduct = Counterpart::ANSWERS;
+  AppStore().conduct = SimulatedService::ANSWERS;
   StepSeconds(2);
   EXPECT_EQ(Gems(), 50);
   EXPECT_EQ(Top(), WindowId::Empty);
 
   world.clock.timeScale = 0;
-  AppStore().conduct = Counterpart::REFUSES;
+  AppStore().conduct = SimulatedService::REFUSES;
   Payments().PurchaseStoreProduct("gems_50", false);
   StepSeconds(0.8f);
   EXPECT_EQ(Top(), WindowId::Empty);
@@ -174,10 +174,10 @@ TEST_F(PaymentsTest, ReportsFailureAfterDelayUnlessPurchaseArrives) {
 TEST_F(PaymentsTest, EachPurchaseHasItsOwnTimeout) {
   Payments().PurchaseStoreProduct("gems_50", false);
   StepSeconds(8);
-  AppStore().conduct = Counterpart::NEVER_ANSWERS;
+  AppStore().conduct = SimulatedService::NEVER_ANSWERS;
   Payments().PurchaseStoreProduct("gems_120", false);
   StepSeconds(5);
-  AppStore().conduct = Counterpart::ANSWERS;
+  AppStore().conduct = SimulatedService::ANSWERS;
   Payments().PurchaseStoreProduct("gems_280", false);
   StepSeconds(6);
   EXPECT_EQ(Gems(), 50) << "a purchase must be refused while another one is pending";
@@ -240,16 +240,16 @@ TEST_F(PaymentsTest, UnavailableShopShowsMessageAndLocksNothing) {
     EXPECT_EQ(Top(), WindowId::Empty);
   };
   world.clock.timeScale = 0;
-  world.Get<Connection>().pretendedReach = Reach::NONE;
+  world.Get<Connection>().simulatedReach = Reach::NONE;
   expectRefusal(WindowId::ConnectionLostPopup);
-  world.Get<Connection>().pretendedReach.reset();
+  world.Get<Connection>().simulatedReach.reset();
 
   Offers().appStorePaymentsConfig.push_back({.appStorePaymentId = "sold_nowhere"});
-  for (auto conduct : {Counterpart::REFUSES, Counterpart::NEVER_ANSWERS}) {
+  for (auto conduct : {SimulatedService::REFUSES, SimulatedService::NEVER_ANSWERS}) {
     AppStore().conduct = conduct;
     expectRefusal(WindowId::DialogOkPopup);
   }
-  AppStore().conduct = Counterpart::ANSWERS;
+  AppStore().conduct = SimulatedService::ANSWERS;
   EnterShop();
 }
 

@@ -24,7 +24,7 @@ class SlowReward : public RewardBehaviour {
 class RewardsTest : public EconomyTest {
  protected:
   RewardsTest() {
-    DataConf::inPlay.items = DataConf::Read(R"({"itemsData": {
+    DataConf::active.items = DataConf::Read(R"({"itemsData": {
       "itemRewards": [{"name": "Ray", "valueInHardCoins": 9}],
       "boxes": [
         {"name": "Box", "boxVariant": [
@@ -72,7 +72,7 @@ TEST_F(RewardsTest, QuietGrantOpensChestsInOneWrite) {
   Rewards().CheckRewardsQuietly();
   EXPECT_EQ(saves, 1);
   EXPECT_EQ(chestsShown, 0);
-  EXPECT_EQ(Purse().HardCoins(), 3 + 9);
+  EXPECT_EQ(Currencies().HardCoins(), 3 + 9);
   EXPECT_EQ(Items().GetPowerUpUsesLeft("Blaster"), 5);
   EXPECT_TRUE(Card().inbox.GetRewardsFromLocation("Drennos")->empty());
 }
@@ -81,7 +81,7 @@ TEST_F(RewardsTest, OpensBothChestsWithSameName) {
   Rewards().SendRewardToInbox({"Box", 1, "Chest"}, "Drennos");
   Rewards().SendRewardToInbox({"Box", 1, "Chest"}, "Drennos");
   Rewards().CheckRewardsQuietly();
-  EXPECT_EQ(Purse().SoftCoins(), 500 + 2 * 30);
+  EXPECT_EQ(Currencies().SoftCoins(), 500 + 2 * 30);
 }
 
 TEST_F(RewardsTest, UnknownRewardsWaitInInboxUntilSupported) {
@@ -99,30 +99,30 @@ TEST_F(RewardsTest, UnknownRewardsWaitInInboxUntilSupported) {
   };
   for (int visit = 0; visit < 2; ++visit) {
     Rewards().CheckRewardsQuietly();
-    EXPECT_EQ(Purse().HardCoins(), 3);
+    EXPECT_EQ(Currencies().HardCoins(), 3);
     EXPECT_THAT(waiting(), testing::ElementsAre("2 Crate", "2 Sparks"));
   }
 
   BoxesJson crate = *Items().GetBox("Hoard");
   crate.name = "Crate";
-  DataConf::inPlay.items.boxes.push_back(crate);
+  DataConf::active.items.boxes.push_back(crate);
   for (int visit = 0; visit < 2; ++visit) {
     Rewards().CheckRewardsQuietly();
-    EXPECT_EQ(Purse().HardCoins(), 3 + 2 * 14);
+    EXPECT_EQ(Currencies().HardCoins(), 3 + 2 * 14);
     EXPECT_THAT(waiting(), testing::ElementsAre("2 Sparks"));
   }
 }
 
 TEST_F(RewardsTest, ChestIsGrantedByListenerOrImmediately) {
   Rewards().GiveReward({"Box", 1, "Chest"});
-  EXPECT_EQ(Purse().SoftCoins(), 530);
+  EXPECT_EQ(Currencies().SoftCoins(), 530);
   std::vector<std::string> shown;
   RewardController::OnChestOpened.Subscribe(&listener, [&](auto&, auto& contents) {
     for (const Reward& content : contents) shown.push_back(Format("{} {}", content.quantity, content.name));
   });
   Rewards().GiveReward({"Box", 1, "Chest"});
   EXPECT_THAT(shown, testing::UnorderedElementsAre("30 MemoryDiscs", "2 Blaster", "9 Gems"));
-  EXPECT_EQ(Purse().SoftCoins(), 530);
+  EXPECT_EQ(Currencies().SoftCoins(), 530);
   shown.clear();
   Rewards().GiveReward({"Hoard", 1, "Chest"});
   EXPECT_THAT(shown, testing::UnorderedElementsAre("5 Gems", "9 Gems"))
@@ -157,7 +157,7 @@ TEST_F(RewardsTest, MapShowsRewardsInSequenceAndAlwaysEnds) {
   Rewards().CheckRewards("Drennos");
   StepSeconds(2);
   ASSERT_EQ(shows.size(), 1u);
-  EXPECT_EQ(Purse().HardCoins(), 3);
+  EXPECT_EQ(Currencies().HardCoins(), 3);
   shows[0]->LaunchFinishAsyncExecution();
   Step();
   ASSERT_EQ(shows.size(), 2u);

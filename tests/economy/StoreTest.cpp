@@ -12,7 +12,7 @@ using enum VirtualItemIds;
 
 TEST_F(StoreTest, GrantsInitialItemsButNoPowerUpTwice) {
   const auto expectStart = [](int discs) {
-    EXPECT_EQ(Purse().SoftCoins(), discs);
+    EXPECT_EQ(Currencies().SoftCoins(), discs);
     EXPECT_EQ(Health().GetLivesLeft(), 5);
     EXPECT_EQ(Card().user.GetAge(), 99);
     EXPECT_FALSE(Card().progression.IsLockedProgression("Drennos", SaveGame::MAIN_TRACK));
@@ -36,9 +36,10 @@ TEST_F(StoreTest, SavesBalanceBeforeAnnouncingIt) {
   std::vector<int> seenOnDisk;
   CurrencyController::OnHardCoinsValueChanged.Subscribe(
       &listener, [&] { seenOnDisk.push_back(OnDisk()["currencies"]["hardCoins"]); });
-  EXPECT_TRUE(Purse().SetHardCoins(5));
-  EXPECT_FALSE(Purse().SetHardCoins(0) || Purse().IncrementHardCoins(-3) || Purse().DecrementHardCoins(6));
-  EXPECT_TRUE(Purse().DecrementHardCoins(5));
+  EXPECT_TRUE(Currencies().SetHardCoins(5));
+  EXPECT_FALSE(Currencies().SetHardCoins(0) || Currencies().IncrementHardCoins(-3) ||
+               Currencies().DecrementHardCoins(6));
+  EXPECT_TRUE(Currencies().DecrementHardCoins(5));
   EXPECT_EQ(seenOnDisk, (std::vector{5, 0}));
   EXPECT_EQ(saves, 2);
   EXPECT_EQ(softChanges, 0);
@@ -65,7 +66,7 @@ TEST_F(StoreTest, GrantsMovesToCurrentLevelOrInventory) {
 
 TEST_F(StoreTest, ConversionRoundsCostUpAndRequiresFactor) {
   const auto setFactor = [](const char* factor) {
-    DataConf::inPlay = *DataConf::Read(
+    DataConf::active = *DataConf::Read(
         std::string(R"({"storeData": {"commonConfig": {"softToHardCurrencyConversionFactor": )") + factor +
             "}}}",
         "test");
@@ -83,7 +84,7 @@ TEST_F(StoreTest, ConversionRoundsCostUpAndRequiresFactor) {
 }
 
 TEST_F(StoreTest, GateUsesLevelPriceAndOpensWithKey) {
-  Json index = GameLevels::InPlay();
+  Json index = GameLevels::Active();
   index["chapter"]["Drennos"]["coreMemories"][2].update({{"quantityKey", 40}, {"costByKey", 3}});
   GameLevels::Replace(index);
   EXPECT_EQ(Shop().GetSoftGateCost("Drennos", 3), 40);
@@ -103,7 +104,7 @@ TEST_F(StoreTest, GateUsesLevelPriceAndOpensWithKey) {
 
 TEST_F(StoreTest, KeysMatchPassedGatesAfterIndexUpdates) {
   const auto publish = [](const std::set<int>& gates) {
-    Json index = GameLevels::InPlay();
+    Json index = GameLevels::Active();
     Json& levels = index["chapter"]["Drennos"]["coreMemories"];
     for (std::size_t place = 0; place < levels.size(); ++place)
       levels[place]["isBlocked"] = gates.contains(static_cast<int>(place) + 1);
@@ -143,12 +144,12 @@ TEST_F(StoreTest, RepeatsLastOfferOfMoreMoves) {
 // ---- The game's own prices ----
 
 TEST_F(StoreTest, EveryProductExistsAndHasName) {
-  const StoreDeviceConfig& store = DataConf::inPlay.store.DeviceConfig();
+  const StoreDeviceConfig& store = DataConf::active.store.DeviceConfig();
   for (int id = 0; id <= static_cast<int>(GATE); ++id) {
     const VirtualItemConfig* item =
         Shop().GetVirtualItemConfigByVirtualItemId(static_cast<VirtualItemIds>(id));
     ASSERT_TRUE(item) << id;
-    EXPECT_NE(DataConf::inPlay.settings.GetSpriteNameFromKey(item->uiSpriteName), "");
+    EXPECT_NE(DataConf::active.settings.GetSpriteNameFromKey(item->uiSpriteName), "");
     for (const std::string& key : {item->itemNameLocalizationKey, item->itemNamePluralLocalizationKey})
       EXPECT_NE(Localization::Get(key), key);
   }
@@ -160,12 +161,12 @@ TEST_F(StoreTest, EveryProductExistsAndHasName) {
 }
 
 TEST_F(StoreTest, EveryLevelRewardChangesSave) {
-  const Hold unwritten = PlayerSave::AsOneDeed(&listener);
-  for (const std::string& chapter : DataConf::inPlay.progression.GetChapters()) {
-    if (DataConf::inPlay.progression.GetChapterInfo(chapter)->isComingSoon) continue;
-    for (int place = 0; place < LevelDataController::GetCoreLevelsCount(GameLevels::InPlay(), chapter);
+  const Hold unwritten = PlayerSave::BeginTransaction(&listener);
+  for (const std::string& chapter : DataConf::active.progression.GetChapters()) {
+    if (DataConf::active.progression.GetChapterInfo(chapter)->isComingSoon) continue;
+    for (int place = 0; place < LevelDataController::GetCoreLevelsCount(GameLevels::Active(), chapter);
          ++place) {
-      const auto level = LevelDataController::GetMinimumInfoCoreMemory(GameLevels::InPlay(), chapter, place);
+      const auto level = LevelDataController::GetMinimumInfoCoreMemory(GameLevels::Active(), chapter, place);
       for (const auto& tier : {level->tier1, level->tier2})
         for (const Reward& reward : tier) {
           const std::string before = Card().GetSerializedString();
@@ -188,7 +189,7 @@ TEST_F(StoreTest, FindsItemsByTypeAndRobot) {
 }
 
 TEST_F(StoreTest, EveryGateCanBeOpenedByWaiting) {
-  for (const auto& [name, chapter] : LevelDataController::GetChapterList(GameLevels::InPlay()))
+  for (const auto& [name, chapter] : LevelDataController::GetChapterList(GameLevels::Active()))
     for (const Level& level : chapter.coreMemories)
       EXPECT_TRUE(!level.isBlocked || level.canBuyWithHardCoins) << name << " " << level.index + 1;
 }
@@ -217,7 +218,7 @@ TEST_F(StoreTest, RandomActionsNeitherCreateNorLoseItems) {
   ExpectError("ERROR Purchase");
   Random random(SEED);
   Ledger ledger;
-  Hold unwritten = PlayerSave::AsOneDeed(&listener);  // the disk is only needed before a restart
+  Hold unwritten = PlayerSave::BeginTransaction(&listener);  // the disk is only needed before a restart
   for (int action = 0; action < 4000; ++action) {
     constexpr int ODD[] = {0, -7, INT_MIN, INT_MAX};
     const int amount = random.Range(0, 10) == 0 ? ODD[random.Range(0, 4)] : random.Range(1, 200);
@@ -258,11 +259,11 @@ TEST_F(StoreTest, RandomActionsNeitherCreateNorLoseItems) {
     }
     if (action % 400 == 399) {
       PlayerSave::Save();
-      unwritten.GiveBack();
+      unwritten.Release();
       RestartAfter(0s);
-      unwritten = PlayerSave::AsOneDeed(&listener);
+      unwritten = PlayerSave::BeginTransaction(&listener);
     }
-    ASSERT_EQ(std::tuple(Purse().HardCoins(), Purse().SoftCoins(), Health().GetLivesLeft(),
+    ASSERT_EQ(std::tuple(Currencies().HardCoins(), Currencies().SoftCoins(), Health().GetLivesLeft(),
                          Health().IsInfiniteLivesActive()),
               std::tuple(ledger.gems, ledger.discs, ledger.lives, ledger.unlimited > 0))
         << "action " << action;

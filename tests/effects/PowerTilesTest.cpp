@@ -50,7 +50,7 @@ class PowerTilesTest : public PlayTest {
     EXPECT_EQ(LevelHolds::Describe(), "");
     for (AbstractBoardPiece* piece : Board().Data().GetAllPiecesInBoard()) {
       const auto* standard = dynamic_cast<Match3BoardPiece*>(piece);
-      EXPECT_FALSE(standard->closures.IsHeld()) << piece->ToString() << standard->closures.Holders();
+      EXPECT_FALSE(standard->fallLocks.IsHeld()) << piece->ToString() << standard->fallLocks.Holders();
       if (AbstractTile* tile = piece->Tile()) {
         EXPECT_FALSE(tile->LocksOn(TileAbility::FALL).IsHeld()) << tile->LocksOn(TileAbility::FALL).Holders();
         EXPECT_TRUE(tile->CanBeTarget()) << piece->ToString();
@@ -575,7 +575,7 @@ TEST_F(PowerTilesTest, TrailReachesLostTargetAndVibrationIsUndone) {
   target.Destroy();
   StepSeconds(0.4f);
   EXPECT_FALSE(trail);
-  EXPECT_EQ(trail.Remains()->Place().LocalPosition(), vec3(4, 2, 0));
+  EXPECT_EQ(trail.GetEvenIfDestroyed()->Place().LocalPosition(), vec3(4, 2, 0));
 
   const Transform& model = Board().Tile(1, 1)->Model()->Place();
   EXPECT_GT(model.LocalPosition().x, 0.05f);

@@ -94,7 +94,7 @@ TEST_F(BoardGoalsTest, MatchNumbersShownBeforeLevel) {
     Json settings;
     int wanted;
   };
-  const Json levels = GameLevels::InPlay();
+  const Json levels = GameLevels::Active();
   for (const Case& each : {Case{7, {{"hasToFillAll", false}, {"targetIlluminations", 5}}, 5},
                            Case{17, {{"quantity", 2}}, 3}, Case{17, {{"quantity", nullptr}}, 3}}) {
     SCOPED_TRACE(each.settings.dump());

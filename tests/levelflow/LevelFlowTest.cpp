@@ -228,12 +228,12 @@ TEST_F(LevelFlowTest, WinIsSavedOnceBeforeItIsShown) {
 
   services.saved->score = 1 << 30;
   DataConf::LoadOwn()->UpdateConfiguration();
-  const int last = DataConf::inPlay.progression.GetNodeCount("Drennos");
+  const int last = DataConf::active.progression.GetNodeCount("Drennos");
   EXPECT_EQ(win(last, BlackBoard::Expert),
             Format("win, level {} with 2 stars, Vellumor opened, life back, saved, ", last - 1))
       << "a level that already has all stars must not bring rewards";
   EXPECT_EQ(services.saved->score, 1 << 30) << "without a new star, the best score must be kept";
-  DataConf::inPlay = DataConf();
+  DataConf::active = DataConf();
 }
 
 TEST_F(LevelFlowTest, CustomEndingReplacesFreeFall) {

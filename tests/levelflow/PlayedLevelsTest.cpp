@@ -89,8 +89,8 @@ class PlayedLevelsTest : public LevelTest {
   // numbers.
   std::string SummaryOf(const LevelPlayer& player) {
     return Format("{} moves, {} points, {} seconds, then {}", player.movesMade,
-                  Match3Manager::Instance()->scoreSystem->Score(), std::lround(world.clock.SinceSceneLoad()),
-                  RandomInt(0, 999999));
+                  Match3Manager::Instance()->scoreSystem->Score(),
+                  std::lround(world.clock.TimeSinceSceneLoad()), RandomInt(0, 999999));
   }
 
   // Places two power tiles side by side, so that they can be combined.
@@ -260,7 +260,7 @@ TEST_F(PlayedLevelsTest, RandomLevelsCanBePlayedToTheEnd) {
       LevelPlayer player(world, 1 / FRAME_RATES[static_cast<std::size_t>(number) % FRAME_RATES.size()]);
       bool isChoked = false;
       const int listener = Log::Listen([&](LogKind kind, const std::string& line) {
-        if (kind != LogKind::FAILURE) return;
+        if (kind != LogKind::ERROR) return;
         const bool isOfShuffle = line.find("huffle") != line.npos;
         if (isOfShuffle && (isChoked || IsChoked(player.Board()))) {
           isChoked = true;

@@ -33,7 +33,7 @@ constexpr int MISSION_TILE = 17;
 class MissionRulesTest : public EconomyTest {
  protected:
   MissionRulesTest() {
-    DataConf::inPlay.missionConf = DataConf::Read(TWO_CHARACTERS, "two characters")->missionConf;
+    DataConf::active.missionConf = DataConf::Read(TWO_CHARACTERS, "two characters")->missionConf;
     Card().user.SetCurrentMap("Drennos");
     MissionManager().InitComponent();
   }
@@ -150,7 +150,7 @@ TEST_F(MissionRulesTest, ExperienceCountsOnceAndCarriesOver) {
 
 TEST_F(MissionRulesTest, FinishedLevelsFollowConfigurationChanges) {
   const auto change = [](int targetXP, int rewardXp) {
-    LevelMissions& first = DataConf::inPlay.missionConf.poolCharacterMission[1].chapters[0].levelMissions[0];
+    LevelMissions& first = DataConf::active.missionConf.poolCharacterMission[1].chapters[0].levelMissions[0];
     first.targetXP = targetXP;
     first.progressMissions[0].rewardXp = rewardXp;
   };

@@ -221,7 +221,7 @@ TEST_F(MissionScreensTest, MapMovesUpToKeepNextPinVisible) {
   StepSeconds(1);
   vec3 corners[4];
   list.Rect()->WorldCorners(corners);
-  const float edge = list.FindAbove<Canvas>()->ViewedBy().WorldToViewport(corners[1]).y;
+  const float edge = list.FindInParents<Canvas>()->ViewedBy().WorldToViewport(corners[1]).y;
   EXPECT_GT(edge, 0.4f);
   EXPECT_GT(map.cameraMap->WorldToViewport(pin.Position()).y, edge);
 
@@ -234,7 +234,7 @@ TEST_F(MissionScreensTest, ExpertMissionOpensLevelsWithMissingStars) {
   ExpertMission shine;
   shine.id = "shine";
   shine.targetLevelNumbers = {2, 4, 7, 8};
-  DataConf::inPlay.missionConf.poolCharacterMission[0].chapters[0].levelMissions[0].expertMissions.push_back(
+  DataConf::active.missionConf.poolCharacterMission[0].chapters[0].levelMissions[0].expertMissions.push_back(
       shine);
   OpenMapAfter("Drennos", 8);
   Card().progression.AddOrUpdateProgression("Drennos", TRACK, 1, 2, 100);

@@ -15,7 +15,7 @@ namespace {
 
 class MissionTilesTest : public HubTest, public ::testing::WithParamInterface<const char*> {
  protected:
-  MissionTilesTest() { DataConf::inPlay.missionConf = DataConf::LoadOwn()->missionConf; }
+  MissionTilesTest() { DataConf::active.missionConf = DataConf::LoadOwn()->missionConf; }
 
   static MissionsDataController& Rules() { return MissionsManager::Current()->Data(); }
 
@@ -53,7 +53,7 @@ class MissionTilesTest : public HubTest, public ::testing::WithParamInterface<co
 };
 
 TEST_P(MissionTilesTest, FallInEveryLevelNamedByMission) {
-  const PoolCharacterMission& character = *DataConf::inPlay.missionConf.GetPoolCharacterMission(GetParam());
+  const PoolCharacterMission& character = *DataConf::active.missionConf.GetPoolCharacterMission(GetParam());
   const ChapterMissions& chapter = character.chapters.at(0);
   Finish(chapter.chapterName, 30);
   Rules().ActivateCharacterMissions(character.characterName, chapter.chapterName);

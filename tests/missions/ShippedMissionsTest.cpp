@@ -37,7 +37,7 @@ bool EveryOrderReachesTopLevel(const ChapterMissions& chapter) {
 }
 
 TEST_F(ShippedMissionsTest, AllAreAchievableAndReferToExistingContent) {
-  const Missions& all = DataConf::inPlay.missionConf;
+  const Missions& all = DataConf::active.missionConf;
   for (const PoolCharacterMission& character : all.poolCharacterMission) {
     SCOPED_TRACE(character.characterName);
     EXPECT_TRUE(Resources::All().Find<Sprite>("portraits/" + character.mapIcon));
@@ -58,7 +58,7 @@ TEST_F(ShippedMissionsTest, AllAreAchievableAndReferToExistingContent) {
 // A level drops tiles for one mission only, but would count them for every mission that names it.
 TEST_F(ShippedMissionsTest, NoLevelBelongsToTwoCollectMissions) {
   std::set<std::pair<std::string, int>> searched;
-  for (const PoolCharacterMission& character : DataConf::inPlay.missionConf.poolCharacterMission)
+  for (const PoolCharacterMission& character : DataConf::active.missionConf.poolCharacterMission)
     for (const ChapterMissions& chapter : character.chapters)
       for (const LevelMissions& level : chapter.levelMissions)
         for (const CollectTileMission& mission : level.collectTileMissions)
@@ -234,7 +234,7 @@ TEST_F(ShippedMissionsTest, AlbumShowsCompletedAndBundledCharacters) {
   Finish("Vellumor", 3);
   MissionManager().OnMapFlowPreChecks();
   for (const Mission* mission :
-       DataConf::inPlay.missionConf.GetAllCharacterMissions("HennorakBastrel", "Vellumor"))
+       DataConf::active.missionConf.GetAllCharacterMissions("HennorakBastrel", "Vellumor"))
     MissionManager().SaveCollectedMissionId(*Rules().GetCollectedMissionInfoForMissionId(mission->id));
   LoadHub();
   AwaitTable();

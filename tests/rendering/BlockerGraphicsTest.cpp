@@ -39,7 +39,7 @@ class BlockerGraphicsTest : public HitTest {
   static std::string FrontSprite(const AbstractTile& tile) {
     const SpriteRenderer* front = nullptr;
     for (const SpriteRenderer* picture : tile.Object().FindAllInTree<SpriteRenderer>())
-      if (picture->IsAtWork() && picture->visible && picture->color.a > 0.9f &&
+      if (picture->IsActiveAndEnabled() && picture->visible && picture->color.a > 0.9f &&
           picture->Object().layer == tile.Object().layer && (!front || picture->order > front->order))
         front = picture;
     return front ? front->sprite->path.substr(6) : "nothing";

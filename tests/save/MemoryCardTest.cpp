@@ -193,7 +193,7 @@ TEST_F(MemoryCardTest, KeepsTemporarilyUnreadableFiles) {
     const std::filesystem::path path = Files::Data().PathOf(file).value();
     Files::Data().Move(file, "whole");
     std::filesystem::create_symlink(path, path);
-    Contain("the test", [this] { card.InitComponent(); });
+    CatchAndLog("the test", [this] { card.InitComponent(); });
     std::filesystem::remove(path);
     Files::Data().Move("whole", file);
   };
@@ -241,12 +241,12 @@ TEST_F(MemoryCardTest, RecoversFromFlippedBits) {
 TEST_F(MemoryCardTest, WritesGroupedChangesOnce) {
   int writes = 0;
   card.OnSaved.Subscribe(&card, [&] { ++writes; });
-  Hold deed(card.writing, &card);
+  Hold transaction(card.writing, &card);
   card.SaveGame();
   card.currency.SetSoftCoins(5);
   EXPECT_EQ(FileText(), "");
-  deed.GiveBack();
-  Hold(card.writing, &card).GiveBack();
+  transaction.Release();
+  Hold(card.writing, &card).Release();
   EXPECT_EQ(writes, 1);
   EXPECT_THAT(FileText(), testing::HasSubstr("\"softCoins\":5"));
 }

@@ -23,11 +23,11 @@ class SaveTest : public TestWorld {
 
   SaveTest() {
     RegisterData();
-    DataConf::inPlay = *DataConf::Read(R"({
+    DataConf::active = *DataConf::Read(R"({
       "settings": {"MaxLives": 5, "RegenerationTimeInSeconds": 1800, "oldSavedGameDefaultSoftCoins": 500},
       "progression": {"chapterSettings": [{"name": "Drennos"}, {"name": "Vellumor"}]}})",
                                        "test");
-    auto& map = DataConf::inPlay.progression.mapNodesSettings.emplace_back();
+    auto& map = DataConf::active.progression.mapNodesSettings.emplace_back();
     map.name = "Drennos";
     map.nodesPosition.resize(4);
     for (int i = 0; i < 4; ++i) levels["chapter"]["Drennos"]["coreMemories"].push_back(LevelEntry(i));
@@ -35,7 +35,7 @@ class SaveTest : public TestWorld {
     card.levelIndex = [this]() -> const Json& { return levels; };
     card.InitComponent();
   }
-  ~SaveTest() override { DataConf::inPlay = {}; }
+  ~SaveTest() override { DataConf::active = {}; }
 
   static Json LevelEntry(int index) {
     const auto discs = [](int quantity) {
@@ -47,7 +47,7 @@ class SaveTest : public TestWorld {
 
   std::string FileText() const { return Files::Data().Read(FILE_NAME).value_or(""); }
   Json InMemory() const { return Json::parse(card.GetSerializedString()); }
-  void Pass(UtcTime::duration time) { world.Get<Calendar>().Pretend(SaveGame::Now() + time); }
+  void Pass(UtcTime::duration time) { world.Get<Calendar>().SimulateTime(SaveGame::Now() + time); }
 
   Json levels;
   QVMemoryCard& card = world.NewObject("Card").Add<QVMemoryCard>();

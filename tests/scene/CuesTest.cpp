@@ -2,8 +2,8 @@
 #include "effects/accessories/BoardEffect.h"
 #include "levelflow/BattleTurns.h"
 #include "levelflow/ILevelInterface.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/Describe.h"
-#include "platform/describe/Family.h"
 #include "platform/draw/Texture.h"
 #include "platform/particles/ParticleSystem.h"
 #include "scene/actors/DirectorAction.h"
@@ -40,7 +40,7 @@ struct CallRecorder : Component {
 class CuesTest : public SceneTest {
  protected:
   CuesTest() {
-    static const auto& once = Family<Component>::All().Add<CallRecorder>();
+    static const auto& once = ClassRegistry<Component>::All().Add<CallRecorder>();
     (void)once;
   }
 

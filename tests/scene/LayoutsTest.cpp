@@ -77,7 +77,7 @@ class LayoutsTest : public SceneTest {
 
 TEST_F(LayoutsTest, EveryLayoutIsVisibleAndCelebratesWin) {
   std::set<std::string> seen;
-  for (const auto& [chapter, levels] : LevelDataController::GetChapterList(GameLevels::InPlay()))
+  for (const auto& [chapter, levels] : LevelDataController::GetChapterList(GameLevels::Active()))
     for (const Level& level : levels.coreMemories) {
       if (!seen.insert(level.layoutPrefab).second) continue;
       SCOPED_TRACE(level.layoutPrefab);

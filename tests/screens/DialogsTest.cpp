@@ -75,7 +75,7 @@ TEST_F(DialogsTest, AnswersTriggerTheirActions) {
                            {dialog, Dialog_ExitApp, "No", "no"},
                            {dialog, Dialog_QuitApp, "No", "no"},
                            {dialog, Dialog_QuitApp, "Yes", "yes"}}) {
-    EXPECT_FALSE(world.IsQuitAsked());
+    EXPECT_FALSE(world.IsQuitRequested());
     Open(each.window, Configuration::In(each.question, "dialog_retry_level_text"));
     for (const Localize* text : world.FindAll<Localize>())
       EXPECT_TRUE(Localization::Current().ExistsKey(text->key)) << text->key;
@@ -84,7 +84,7 @@ TEST_F(DialogsTest, AnswersTriggerTheirActions) {
     EXPECT_EQ(Top(), WindowId::Empty);
     StepSeconds(0.5f);  // so that the next press is no double click
   }
-  EXPECT_TRUE(world.IsQuitAsked());
+  EXPECT_TRUE(world.IsQuitRequested());
 }
 
 TEST_F(DialogsTest, QuittingAfterLifeIsConsumedLosesLevel) {

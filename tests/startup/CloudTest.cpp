@@ -41,7 +41,7 @@ class CloudTest : public TestWorld {
 
   void Launch() {
     Restart();
-    DataConf::inPlay = {};
+    DataConf::active = {};
     QVManager::Instance();
   }
   void AwaitReady() { StepUntil(QVManager::IsReady, 80); }
@@ -112,7 +112,8 @@ TEST_F(CloudTest, NewInstallationKeepsUnreadableCloudSave) {
   SaveGems(900);
   Settle();
   const std::string before = CloudBytes();
-  for (const auto conduct : {Counterpart::REFUSES, Counterpart::BREAKS_OFF, Counterpart::NEVER_ANSWERS}) {
+  for (const auto conduct :
+       {SimulatedService::REFUSES, SimulatedService::BREAKS_OFF, SimulatedService::NEVER_ANSWERS}) {
     Launch();
     PlayerSave::Card().DeleteSave();
     Owner player;
@@ -121,7 +122,7 @@ TEST_F(CloudTest, NewInstallationKeepsUnreadableCloudSave) {
     AwaitReady();
     ASSERT_TRUE(QVGPGS::IsAuthenticated());
     EXPECT_FALSE(QVManager::Instance()->cloudManager->IsDownloaderWorking());
-    Service().conduct = Counterpart::ANSWERS;
+    Service().conduct = SimulatedService::ANSWERS;
     SaveGems(1);
     Settle();
     EXPECT_EQ(CloudBytes(), before) << conduct;
@@ -134,14 +135,14 @@ TEST_F(CloudTest, SaveStartedOfflineConflictsWithCloud) {
   Settle();
   Launch();
   PlayerSave::Card().DeleteSave();
-  world.Get<Connection>().pretendedReach = Reach::NONE;
+  world.Get<Connection>().simulatedReach = Reach::NONE;
   AwaitReady();
   ASSERT_FALSE(QVGPGS::IsAuthenticated());
   StepSeconds(5);
   SaveGems(1);
 
   Launch();
-  world.Get<Connection>().pretendedReach.reset();
+  world.Get<Connection>().simulatedReach.reset();
   AwaitPopup();
   EXPECT_EQ(CloudGems(), 900);
 }
@@ -197,7 +198,7 @@ TEST_F(CloudTest, FunnelContinuesFromChosenSave) {
     DataConflict::OnSelectedData(SelectConflictType::CLOUD);
     StepUntil([&] { return isSignedIn; });
   };
-  take("ftueNextStep", DataConf::inPlay.analytics.ftueConfig.ftueSteps.size() - 2);
+  take("ftueNextStep", DataConf::active.analytics.ftueConfig.ftueSteps.size() - 2);
   ASSERT_TRUE(analytics.ftueController);
   EXPECT_FALSE(analytics.ftueController->Object().Child("LEVEL_1_START"));
   EXPECT_TRUE(analytics.ftueController->Object().Child("MISSION_1_COMPLETE"));
@@ -238,11 +239,12 @@ TEST_F(CloudTest, KeepsSaveRepairedByAnotherDevice) {
   SaveGems(7);
   Settle();
   const std::string whole = CloudBytes();
-  std::optional<bool> isAside;
-  Owner asker;
-  Service().SetAside(&asker, {"SaveGame.dat", GamesService::RevisionOf("")}, [&](bool it) { isAside = it; });
+  std::optional<bool> isQuarantined;
+  Owner caller;
+  Service().Quarantine(&caller, {"SaveGame.dat", GamesService::RevisionOf("")},
+                       [&](bool it) { isQuarantined = it; });
   Step();
-  EXPECT_EQ(isAside, false);
+  EXPECT_EQ(isQuarantined, false);
   EXPECT_EQ(CloudBytes(), whole);
 }
 
@@ -292,7 +294,8 @@ TEST_F(CloudTest, OnlyEarlierCopiesCauseNoConflict) {
 TEST_F(CloudTest, FailedUploadDoesNotBlockNextOne) {
   Boot();
   int gems = 0;
-  for (const auto conduct : {Counterpart::REFUSES, Counterpart::BREAKS_OFF, Counterpart::NEVER_ANSWERS}) {
+  for (const auto conduct :
+       {SimulatedService::REFUSES, SimulatedService::BREAKS_OFF, SimulatedService::NEVER_ANSWERS}) {
     std::optional<bool> isStored;
     PlayerSave::Card().currency.SetHardCoins(++gems);
     QVManager::Instance()->SaveGame(true, [&](bool success) { isStored = success; });
@@ -302,7 +305,7 @@ TEST_F(CloudTest, FailedUploadDoesNotBlockNextOne) {
     QVGPGS::SignOut();
     Settle();
     EXPECT_EQ(isStored, false);
-    Service().conduct = Counterpart::ANSWERS;
+    Service().conduct = SimulatedService::ANSWERS;
     SaveGems(++gems);
     Settle();
     EXPECT_EQ(CloudGems(), gems) << conduct;
@@ -312,17 +315,18 @@ TEST_F(CloudTest, FailedUploadDoesNotBlockNextOne) {
 TEST_F(CloudTest, SignInAlwaysEndsAndReportsPendingAchievements) {
   Boot();
   const std::string id = AchievementController::IdOf(AchievementController::HennorakBastrel_Old_LevelMax);
-  Service().conduct = Counterpart::NEVER_ANSWERS;
+  Service().conduct = SimulatedService::NEVER_ANSWERS;
   QVManager::Instance()->achievementController->LaunchNewAchievement("HennorakBastrel_Old",
                                                                      AchievementController::LevelMax);
   QVGPGS::SignOut();
-  for (const auto conduct : {Counterpart::NEVER_ANSWERS, Counterpart::REFUSES, Counterpart::ANSWERS}) {
+  for (const auto conduct :
+       {SimulatedService::NEVER_ANSWERS, SimulatedService::REFUSES, SimulatedService::ANSWERS}) {
     EXPECT_EQ(Preferences::All().GetInt(id), AchievementController::PENDING);
     Service().conduct = conduct;
     std::vector<bool> answers;
     QVGPGS::LoginAndLoadSavedGameAndAchievements([&](bool isSignedIn) { answers.push_back(isSignedIn); });
     StepSeconds(25);
-    EXPECT_EQ(answers, std::vector{conduct == Counterpart::ANSWERS});
+    EXPECT_EQ(answers, std::vector{conduct == SimulatedService::ANSWERS});
   }
   EXPECT_EQ(Preferences::All().GetInt(id), AchievementController::REPORTED);
   EXPECT_TRUE(IsUnlocked(id));
@@ -366,7 +370,7 @@ TEST_F(CloudTest, GrantsMissedPlanetAchievementAtNextStart) {
   const std::string id = AchievementController::IdOf(AchievementController::Drennos_MapComplete);
   for (const int missing : {1, 0}) {
     Boot();
-    const int won = DataConf::inPlay.progression.GetNodeCount("Drennos") - missing;
+    const int won = DataConf::active.progression.GetNodeCount("Drennos") - missing;
     for (int level = 0; level < won; ++level)
       PlayerSave::Card().progression.AddOrUpdateProgression("Drennos", SaveGame::MAIN_TRACK, level, 1, 10);
     PlayerSave::Save();
@@ -435,7 +439,7 @@ TEST_F(CloudTest, QuittingSchedulesRemindersAndStartingCancelsThem) {
   Restart();
   const auto scheduled = world.Get<Notifications>().Scheduled();
   const std::pair<seconds, std::string> expected[] = {
-      {seconds(DataConf::inPlay.settings.regenerationTimeInSeconds), "All lives"},
+      {seconds(DataConf::active.settings.regenerationTimeInSeconds), "All lives"},
       {3h, "The gate on Drennos"},
       {days(2), "J6-W3 has"},
       {days(7), "Drennos is"}};

@@ -64,7 +64,7 @@ TEST_F(SceneNavigationTest, ResetRemovesAllPlayerData) {
   world.LoadScene(GameNames::MAIN_SCENE);
   Step(2);
   world.Find<HomeMainWindow>()->ResetAndShutDown();
-  EXPECT_TRUE(world.IsQuitAsked());
+  EXPECT_TRUE(world.IsQuitRequested());
   world.EndGame();
   EXPECT_THAT(Files::Data().List("Json"), testing::IsEmpty());
   EXPECT_FALSE(Preferences::All().Exists(GameNames::APP_VERSION_KEY));

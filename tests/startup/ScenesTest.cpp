@@ -28,7 +28,7 @@ class ScenesTest : public WindowTest {
     StepUntil(WindowManager::Current);
     Settle();
   }
-  ~ScenesTest() override { DataConf::inPlay = {}; }
+  ~ScenesTest() override { DataConf::active = {}; }
 
   void AwaitLoadingScreenEnd() {
     StepUntil([] { return !LoadingScreen::isInstanced(); });
@@ -172,7 +172,7 @@ TEST_F(ScenesTest, AnimatedSplashLoadsNextSceneAfterLastPicture) {
 
 TEST_F(ScenesTest, OpensLinksAfterConfirmationUnlessPlayerIsRestricted) {
   int notices = 0;
-  world.Get<Permissions>().pretendedPlayer = [&](auto&) { return ++notices > 0; };
+  world.Get<Permissions>().simulatedPlayer = [&](auto&) { return ++notices > 0; };
   Press("Options");
   Press("About");
   EXPECT_TRUE(Shows("Version " + QVManager::Version()));

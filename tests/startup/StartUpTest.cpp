@@ -28,12 +28,12 @@ class StartUpTest : public ContentDownloadTest {
   void StartGame() {
     Restart();
     Resources::All().Clear();
-    DataConf::inPlay = {};
-    world.Get<Network>().PretendReach(Reach::LOCAL);
-    if (isOffline) world.Get<Connection>().pretendedReach = Reach::NONE;
+    DataConf::active = {};
+    world.Get<Network>().SimulateReach(Reach::LOCAL);
+    if (isOffline) world.Get<Connection>().simulatedReach = Reach::NONE;
     world.Get<ServiceSettings>().Set("contentServer", address);
-    world.Get<Device>().pretendedFreeSpace = freeSpace;
-    world.Get<Permissions>().pretendedPlayer = [this](auto&) { return ++questions > 0; };
+    world.Get<Device>().simulatedFreeSpace = freeSpace;
+    world.Get<Permissions>().simulatedPlayer = [this](auto&) { return ++questions > 0; };
     world.LoadScene(GameNames::PERMISSIONS_SCENE);
   }
 
@@ -94,7 +94,7 @@ TEST_F(StartUpTest, StartUnlocksPlanetIfPreviousIsFinished) {
     AwaitWindow();
     auto& progress = PlayerSave::Card().progression;
     const bool isOpen = !progress.IsLockedProgression("Vellumor", SaveGame::MAIN_TRACK);
-    const int levelsWon = DataConf::inPlay.progression.GetNodeCount("Drennos") - levelsToWin;
+    const int levelsWon = DataConf::active.progression.GetNodeCount("Drennos") - levelsToWin;
     for (int level = 0; level < levelsWon; ++level)
       progress.AddOrUpdateProgression("Drennos", SaveGame::MAIN_TRACK, level, 1, 10);
     QVManager::Instance()->SaveGame(true);
@@ -123,7 +123,7 @@ TEST_F(StartUpTest, FullDiskShowsMessageUntilThereIsSpace) {
     EXPECT_EQ(world.ActiveScene().name, GameNames::SPLASH_SCENE);
     EXPECT_TRUE(IsOpen(WindowId::DialogOkPopup));
     EXPECT_FALSE(QVManager::IsReady());
-    if (reading == 2) world.Get<Device>().pretendedFreeSpace = 3 << 20;
+    if (reading == 2) world.Get<Device>().simulatedFreeSpace = 3 << 20;
     WindowManager::Current()->ClosePopup(WindowId::DialogOkPopup);
   }
   AwaitWindow();
@@ -145,7 +145,7 @@ TEST_F(StartUpTest, ReportsFailedSavesAndRetriesThem) {
   Files::Data().MakeFolder(inTheWay);
   PlayerSave::Card().currency.AddSoftCoins(50);
   QVManager::Instance()->SaveGame(true);
-  EXPECT_FALSE(PlayerSave::Card().IsKept());
+  EXPECT_FALSE(PlayerSave::Card().IsSaved());
   read("Not saved yet");
   PlayerSave::Card().currency.AddSoftCoins(50);
   QVManager::Instance()->SaveGame(true);
@@ -158,7 +158,7 @@ TEST_F(StartUpTest, ReportsFailedSavesAndRetriesThem) {
   WindowManager::Current()->ClosePopup(WindowId::DialogPopup);
   Files::Data().Remove(inTheWay);
   read("All saved");
-  EXPECT_TRUE(PlayerSave::Card().IsKept());
+  EXPECT_TRUE(PlayerSave::Card().IsSaved());
   EXPECT_NE(Files::Data().Read(saved).value_or("").find("\"softCoins\":150"), std::string::npos);
   StepSeconds(20);
   EXPECT_FALSE(IsOpen(WindowId::DialogOkPopup));
@@ -178,7 +178,7 @@ TEST_F(StartUpTest, UnreadableSaveOrIndexEndsStart) {
     std::filesystem::create_symlink(file, file);
     ExpectError("Cannot read \"Json/" + name + ".json\"");
     StartGame();
-    StepUntil([&] { return world.IsQuitAsked(); }, 5);
+    StepUntil([&] { return world.IsQuitRequested(); }, 5);
     EXPECT_FALSE(QVManager::IsReady());
     Restart();
     EXPECT_TRUE(std::filesystem::is_symlink(file));
@@ -193,7 +193,7 @@ TEST_F(StartUpTest, ReportsMissingSpaceForSecondPlanet) {
   StartGame();
   AwaitWindow();
   PlayerSave::Card().user.SetCurrentMap("Vellumor");
-  DataConf::inPlay.assetBundles.bundlesToDownload = {{"maps/vellumor", 3}, {"sounds/vellumor", 40}};
+  DataConf::active.assetBundles.bundlesToDownload = {{"maps/vellumor", 3}, {"sounds/vellumor", 40}};
   BundlesController::Current()->AutoLoadBundles();
   AwaitWindow(WindowId::DialogOkPopup);
   StepSeconds(1);
@@ -209,7 +209,7 @@ TEST_F(StartUpTest, ReportsMissingSpaceForSecondPlanet) {
 TEST_F(StartUpTest, UnansweredPermissionDialogDoesNotBlockStart) {
   isOffline = true;
   StartGame();
-  world.Get<Permissions>().conduct = Counterpart::NEVER_ANSWERS;
+  world.Get<Permissions>().conduct = SimulatedService::NEVER_ANSWERS;
   StepUntil([] { return IsOpen(WindowId::HomeMain); }, 6);
   EXPECT_FALSE(Preferences::All().Exists(AndroidPermissions::NOTIFICATIONS_KEY))
       << "an unanswered question must be asked again at the next start";
@@ -219,7 +219,7 @@ TEST_F(StartUpTest, NewPlayerGetsTutorialIfReadyBeforeSplash) {
   isOffline = true;
   StartUp::teachesNewPlayers = true;
   StartGame();
-  world.Get<Permissions>().conduct = Counterpart::NEVER_ANSWERS;
+  world.Get<Permissions>().conduct = SimulatedService::NEVER_ANSWERS;
   StepUntil(QVManager::IsReady, 2);
   ASSERT_EQ(world.ActiveScene().name, GameNames::PERMISSIONS_SCENE);
   StepUntil([&] { return world.ActiveScene().name == GameNames::BRIVOBAY_SCENE_FTUE; }, 8);
@@ -247,7 +247,7 @@ TEST_F(StartUpTest, QuitsWithMessageIfSaveFolderIsUnavailable) {
   StartGame();
   const std::filesystem::path usual = Files::Data().Folder();
   Files::Data().SetFolder("/dev/null/quorvane");
-  StepUntil([&] { return world.IsQuitAsked(); }, 1);
+  StepUntil([&] { return world.IsQuitRequested(); }, 1);
   Files::Data().SetFolder(usual);
   EXPECT_EQ(questions, 1);
 }

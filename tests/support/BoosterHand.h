@@ -44,7 +44,7 @@ class BoosterHand {
         cells.push_back({cells.back().row + Any(3) - 1, cells.back().col + Any(3) - 1});
       Drag(cells);
     }
-    if (AbstractPowerUp::usingPUP) AbstractPowerUp::usingPUP->CallOff();
+    if (AbstractPowerUp::usingPUP) AbstractPowerUp::usingPUP->Cancel();
   }
 
  private:

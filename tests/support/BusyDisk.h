@@ -6,7 +6,7 @@
 #include <fstream>
 
 #include "platform/storage/Files.h"
-#include "platform/storage/Outbox.h"
+#include "platform/storage/WriteQueue.h"
 
 namespace qv {
 
@@ -17,7 +17,7 @@ class BusyDisk {
   explicit BusyDisk(const Files& files) : pipe(files.Folder() / "pipe") {
     files.MakeFolder("");
     mkfifo(pipe.c_str(), 0600);
-    Outbox::All().FlushAll(pipe);
+    WriteQueue::All().FlushAll(pipe);
   }
   ~BusyDisk() {
     std::ofstream(pipe) << "";

@@ -102,7 +102,7 @@ class Damager {
 template <class Round>
 void RepeatWithDamager(Round round) {
   const LogKind printedBefore = Log::printFrom;
-  Log::printFrom = static_cast<LogKind>(static_cast<int>(LogKind::FAILURE) + 1);  // prints nothing at all
+  Log::printFrom = static_cast<LogKind>(static_cast<int>(LogKind::ERROR) + 1);  // prints nothing at all
   using Clock = std::chrono::steady_clock;
   const char* wish = std::getenv("QUORVANE_DAMAGE_SECONDS");
   const auto end = Clock::now() + std::chrono::seconds(wish ? std::atoi(wish) : 0);

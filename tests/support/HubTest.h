@@ -31,7 +31,7 @@ class HubTest : public WindowTest {
     frameTime = 1 / 20.0f;
     StartGame();
   }
-  ~HubTest() override { DataConf::inPlay = {}; }
+  ~HubTest() override { DataConf::active = {}; }
 
   // Vellumor's sounds are in a bundle, and a short test may need them before it has loaded.
   void TearDown() override {
@@ -44,8 +44,8 @@ class HubTest : public WindowTest {
   void StartGame() {
     QVManager::Instance();
     StepUntil(QVManager::IsReady);
-    DataConf::inPlay.settings.rateSettings.minLevel = -1;
-    DataConf::inPlay.missionConf = {};
+    DataConf::active.settings.rateSettings.minLevel = -1;
+    DataConf::active.missionConf = {};
   }
 
   static QVMemoryCard& Card() { return PlayerSave::Card(); }
@@ -55,7 +55,7 @@ class HubTest : public WindowTest {
     return *Map().pathDrawer->GetBaseFromLevelIndex(number - 1);
   }
   static int LastLevel(const std::string& chapter = "Drennos") {
-    return DataConf::inPlay.progression.GetNodeCount(chapter);
+    return DataConf::active.progression.GetNodeCount(chapter);
   }
   static int Keys(const char* chapter = "Drennos") {
     return QVManager::Instance()->itemController->GetKeys(chapter);

@@ -36,8 +36,8 @@ class LessonTest : public HubTest {
   // Runs steps of a recorded player.
   void Do(const std::string& steps) {
     TouchScript player(world);
-    player.patience = 20;
-    player.RenewPatience();
+    player.timeout = 20;
+    player.RestartTimeout();
     ASSERT_TRUE(player.Parse(steps, "the test"));
     while (!player.IsOver()) player.Run(), Step();
     if (const auto report = player.Finish()) ADD_FAILURE() << report->substr(report->rfind("The board"));

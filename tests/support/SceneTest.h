@@ -34,7 +34,7 @@ class SceneTest : public LevelTest {
     player.reset();
     Choose(chapter, number);
     std::optional<Level> level =
-        LevelDataController::GetCoreMemory(GameLevels::InPlay(), chapter, number - 1);
+        LevelDataController::GetCoreMemory(GameLevels::Active(), chapter, number - 1);
     if (change) change(*level);
     BlackBoard::Instance()->SetLevel(level);
     player.emplace(world, frameTime);

@@ -22,10 +22,10 @@ class ShopTest : public WindowTest {
   explicit ShopTest(std::string appStore = "Combo") : appStore(std::move(appStore)) {
     frameTime = 1 / 10.0f;
     DataConf::LoadOwn()->UpdateConfiguration();
-    DataConf::inPlay.initial.softCoins = 500;
+    DataConf::active.initial.softCoins = 500;
     StartGame();
   }
-  ~ShopTest() override { DataConf::inPlay = {}; }
+  ~ShopTest() override { DataConf::active = {}; }
 
   void StartGame() {
     QVManager& root = *QVManager::Instance();
@@ -59,7 +59,7 @@ class ShopTest : public WindowTest {
   static int Discs() { return Card().currency.GetSoftCoins(); }
   // Returns the store's offers, which tests may change.
   static StoreDeviceConfig& Offers() {
-    return const_cast<StoreDeviceConfig&>(DataConf::inPlay.store.DeviceConfig());
+    return const_cast<StoreDeviceConfig&>(DataConf::active.store.DeviceConfig());
   }
   Billing& AppStore() { return world.Get<Billing>(); }
   static std::vector<Billing::Receipt> Receipts() { return Billing::ReceiptsIn(Files::Data()).value(); }

@@ -25,7 +25,7 @@ class SoundTest : public LevelTest {
       raised.push_back(option == EventOption::STOP ? "stop " + name : name);
     });
   }
-  ~SoundTest() override { DataConf::inPlay = {}; }
+  ~SoundTest() override { DataConf::active = {}; }
 
   static MasterSoundManager& Master() { return *MasterSoundManager::Instance(); }
   // Replaces the sound manager in the master's template. Call it before any sound is played.

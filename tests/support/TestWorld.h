@@ -56,7 +56,7 @@ class TestWorld : public ::testing::Test {
     ClearData();
     listening = Log::Listen([this](LogKind kind, const std::string& line) {
       log.push_back(line);
-      if (kind == LogKind::FAILURE) errors.push_back(line);
+      if (kind == LogKind::ERROR) errors.push_back(line);
     });
     SimulateSystem(UtcTime(std::chrono::seconds(1709294400)));
   }
@@ -128,10 +128,10 @@ class TestWorld : public ::testing::Test {
   static std::filesystem::path Program() { return std::filesystem::read_symlink("/proc/self/exe"); }
 
   void SimulateSystem(UtcTime now) {
-    world.Get<Calendar>().Pretend(now);
-    world.Get<Network>().PretendReach(Reach::NONE);
-    world.Get<Device>().pretendedLocale = "en_US";
-    world.Get<Device>().pretendedBrowser = [this](auto& address) { openedAddresses.push_back(address); };
+    world.Get<Calendar>().SimulateTime(now);
+    world.Get<Network>().SimulateReach(Reach::NONE);
+    world.Get<Device>().simulatedLocale = "en_US";
+    world.Get<Device>().simulatedBrowser = [this](auto& address) { openedAddresses.push_back(address); };
   }
 
   static void ClearData() {

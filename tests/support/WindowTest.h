@@ -79,7 +79,7 @@ class WindowTest : public TestWorld {
   // Taps the centre of a button, which takes two frames.
   void Tap(const Button& button) {
     const vec3 middle = button.Place().ToWorld({button.Object().Rect()->Local().Centre(), 0});
-    const vec2 pixel = button.Object().FindAbove<Canvas>()->ViewedBy().WorldToScreen(middle);
+    const vec2 pixel = button.Object().FindInParents<Canvas>()->ViewedBy().WorldToScreen(middle);
     for (Touch::Action action : {Touch::Action::DOWN, Touch::Action::UP}) {
       world.Get<Touch>().Feed(action, pixel);
       Step();

@@ -54,7 +54,7 @@ TEST_F(TileTest, LocksEndIndependently) {
   tile->Destroy();
   EXPECT_FALSE(tile->IsDestroying());
   EXPECT_FALSE(tile->IsUserMoveable());
-  lock.GiveBack();
+  lock.Release();
   EXPECT_TRUE(tile->IsUserMoveable());
   tile->Destroy();
   EXPECT_TRUE(tile->IsDestroying());

@@ -32,7 +32,7 @@
 #include "screens/level/hud/GameUiController.h"
 #include "support/LessonTest.h"
 #include "tiles/TileKind.h"
-#include "tutorials/board/MatchPlanter.h"
+#include "tutorials/board/MatchPlacer.h"
 #include "tutorials/board/TutorialBoardController.h"
 #include "tutorials/board/TutorialEmptyLayer.h"
 #include "tutorials/board/TutorialWorldRepresentationController.h"
@@ -120,7 +120,7 @@ TEST_P(EveryLessonTest, CanBeCompletedAndReleasesTheBoard) {
   if (const char* seed = std::getenv("QUORVANE_SEED")) world.random.Seed(std::stoull(seed));
   for (int number = first; number < first + 5; ++number) {
     const auto names =
-        LevelDataController::GetTutorialNamesInLevel(GameLevels::InPlay(), chapter, number - 1, 0);
+        LevelDataController::GetTutorialNamesInLevel(GameLevels::Active(), chapter, number - 1, 0);
     // These lessons wait for a mission, which this player does not have, or for a tile that only appears by
     // chance.
     if (names.empty() || names.front() == "FirstScrap" || names.front() == "FirstCrystal") continue;
@@ -225,7 +225,7 @@ TEST_F(BoardLessonsTest, CharactersCanBeHighlightedAndRestored) {
   EXPECT_EQ(cameraOf(heroine)->depth, 55);
   characters.DarkenAllHighlightedCharacters();
   EXPECT_EQ(cameraOf(heroine)->depth, otherDepth);
-  EXPECT_FALSE(characters.tutorialCharacterCamera->IsAtWork());
+  EXPECT_FALSE(characters.tutorialCharacterCamera->IsActiveAndEnabled());
 
   Open("Drennos", 25, false);
   PlayWorkshopTutorial("Turns");
@@ -268,9 +268,9 @@ TEST_F(BoardLessonsTest, SceneryStaysHighlightedUntilShadeFades) {
 
   Do("follow 1");
   while (shade.IsLocked()) Step();
-  for (; shade.IsFadingAway(); Step()) EXPECT_TRUE(light.IsAtWork());
+  for (; shade.IsFadingAway(); Step()) EXPECT_TRUE(light.IsActiveAndEnabled());
   Do("gone any lesson");
-  EXPECT_FALSE(light.IsAtWork());
+  EXPECT_FALSE(light.IsActiveAndEnabled());
   EXPECT_NE(GetCameraLayer(countdown.layer), &light);
 }
 
@@ -576,7 +576,7 @@ TEST_F(BoardLessonsTest, PlantedSwapIsPossibleWithoutOtherMatches) {
   config.tutorialTileToMove = {{2, 3}, 0, layout::DirectionToMoveTile::Down};
   config.hasAutoCorrectNeighborTiles = true;
   for (int round = 0; round < 40; ++round) {
-    MatchPlanter::Plant(config, 1 + round % 3);
+    MatchPlacer::PlaceMatch(config, 1 + round % 3);
     const int color = TileOf({2, 3})->tileColor;
     EXPECT_EQ(TileOf({3, 1})->tileColor, color);
     EXPECT_EQ(TileOf({3, 2})->tileColor, color);
@@ -590,7 +590,7 @@ TEST_F(BoardLessonsTest, PlantedSwapIsPossibleWithoutOtherMatches) {
   // No other colour is available.
   Match3BoardRenderer::Active()->maximumNumBoardColors = 1;
   config.tutorialTiles.push_back({{3, 0}});
-  MatchPlanter::Plant(config);
+  MatchPlacer::PlaceMatch(config);
   EXPECT_EQ(TileOf({3, 0})->tileColor, 1);
 }
 
@@ -778,7 +778,7 @@ TEST_F(BoardLessonsTest, CagedGemCanBePlanted) {
   config.tutorialTiles = {{{2, 2}, bars, 1}, {{2, 3}}};
   config.tutorialTileToMove = {{1, 4}, 0, layout::DirectionToMoveTile::Down};
   config.hasAutoCorrectNeighborTiles = true;
-  MatchPlanter::Plant(config);
+  MatchPlacer::PlaceMatch(config);
   const Ref<AbstractTile> planted = TileOf({2, 2});
   EXPECT_EQ(planted->tileType, bars);
   Do("swap 1 4 2 4\nwait 1\nawait turn");

@@ -280,23 +280,23 @@ TEST_F(WidgetsTest, HelpersRotateReparentAndOpenLinks) {
 
 TEST_F(WidgetsTest, HiddenButtonStaysHiddenWhileLeaving) {
   HideWhileLocked& button = NewRect().Add<HideWhileLocked>();
-  const auto shareInSight = [&] {
-    Surroundings surroundings;
-    button.Affect(surroundings);
-    return surroundings.tint.a;
+  const auto visibleFraction = [&] {
+    InheritedSettings inherited;
+    button.Affect(inherited);
+    return inherited.tint.a;
   };
   qv::Hold lesson(LevelHolds::interfaceInput, &recorder), leaving(InputManager::backKey, &recorder);
   StepSeconds(0.5f);
-  lesson.GiveBack();
+  lesson.Release();
   StepSeconds(0.5f);
-  EXPECT_EQ(shareInSight(), 0);
+  EXPECT_EQ(visibleFraction(), 0);
 
-  leaving.GiveBack();
+  leaving.Release();
   StepSeconds(0.5f);
-  EXPECT_EQ(shareInSight(), 1);
+  EXPECT_EQ(visibleFraction(), 1);
   leaving = qv::Hold(InputManager::backKey, &recorder);
   StepSeconds(0.5f);
-  EXPECT_EQ(shareInSight(), 1);
+  EXPECT_EQ(visibleFraction(), 1);
 }
 
 TEST_F(WidgetsTest, ScenesControlWindowsByNamedCalls) {

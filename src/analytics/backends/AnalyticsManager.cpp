@@ -24,13 +24,13 @@ void AnalyticsManager::Init() {
   if (settings.QEL && settings.QEL->enabled) analytics.push_back(std::make_unique<AnalyticsQEL>());
 
   for (const auto& backEnd : analytics) {
-    Contain("the analytics", [&] { backEnd->Init(*this); });
+    CatchAndLog("the analytics", [&] { backEnd->Init(*this); });
     backEnd->SetLogEvents(IsLogged());
   }
 }
 
 void AnalyticsManager::Report(const Reports::Any& report) {
-  for (const auto& backEnd : analytics) Contain("the analytics", [&] { backEnd->Report(report); });
+  for (const auto& backEnd : analytics) CatchAndLog("the analytics", [&] { backEnd->Report(report); });
 }
 
 void AnalyticsManager::GameAction_AgeGate(const std::string& playerID, int age) {

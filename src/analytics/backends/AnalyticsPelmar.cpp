@@ -5,7 +5,7 @@
 #include "core/log/Debug.h"
 #include "data/BlackBoard.h"
 #include "data/config/AnalyticsSettings.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/describe/Describe.h"
 #include "platform/storage/Preferences.h"
 
@@ -92,7 +92,7 @@ struct AnalyticsPelmar::Table {
                              {"power_up_name", r.powerup_name}}, Format("{0}|{1}", r.tier, r.powerup_name));
   }
   void operator()(const Reports::GameAction_ChargePowerUp& r) const {
-    Send(Format("game.{0}.{1}.earned", SmallLetters(r.mapID), SmallLetters(r.powerup_name)),
+    Send(Format("game.{0}.{1}.earned", ToLower(r.mapID), ToLower(r.powerup_name)),
          {{"level_number", r.level}, {"percent_main_goal_complete", Pct(r.percent_completed)}, {"tier", r.tier}});
   }
   void operator()(const Reports::Timing_Step_Timing& r) const {
@@ -186,7 +186,7 @@ struct AnalyticsPelmar::Table {
     service.SDK().CurrencyGiven(r.givenCurrency, r.amount);
   }
   void operator()(const Reports::VirtualEconomy_ItemPurchase& r) const {
-    Send(Format("item_purchase.{0}", SmallLetters(r.item_name)), {{"level", r.level}, {"location", r.location}});
+    Send(Format("item_purchase.{0}", ToLower(r.item_name)), {{"level", r.level}, {"location", r.location}});
   }
   void operator()(const Reports::VirtualEconomy_CurrencyPurchase& r) const {
     Money("iap_custom", r, {{"product_id", r.appStoreProductId}, {"cost", r.appStoreCost}, {"quantity", r.amount},

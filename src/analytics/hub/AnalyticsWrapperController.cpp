@@ -24,11 +24,11 @@ AnalyticsWrapperController* AnalyticsWrapperController::Current() {
 void AnalyticsWrapperController::InitComponent() {
   if (ready) return;
   if (!context->analyticsManager) return LogWarning("Missing analytics manager, no analytics will be sent");
-  Contain("the analytics", [this] {
+  CatchAndLog("the analytics", [this] {
     context->analyticsManager->Init();
     ready = true;
     onReady();
-    QVManager::WhenReady(this, [this] { Contain("the analytics", [this] { BeginSession(); }); });
+    QVManager::WhenReady(this, [this] { CatchAndLog("the analytics", [this] { BeginSession(); }); });
   });
 }
 

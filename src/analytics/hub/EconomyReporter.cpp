@@ -25,7 +25,7 @@ void EconomyReporter::Describe(ClassDescription& is) {
 }
 
 void EconomyReporter::WhenCreated() {
-  if (auto* popups = Object().FindAbove<PaymentsPopUpsManager>())
+  if (auto* popups = Object().FindInParents<PaymentsPopUpsManager>())
     ReportOn(popups->OnStoreOpened, &EconomyReporter::SendVisitStore);
   ReportOn(PaymentsManager::OnVirtualProductPurchased, &EconomyReporter::HandleOnVirtualProductPurchased);
   ReportOn(PaymentsManager::OnPurchasedSoftGate, &EconomyReporter::HandleOnPurchasedSoftGate);

@@ -3,7 +3,7 @@
 #include "data/BlackBoard.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
-#include "levelflow/ChapterInPlay.h"
+#include "levelflow/CurrentChapter.h"
 #include "levelflow/boosters/AbstractPowerUp.h"
 #include "levelflow/goals/LoseMoves.h"
 #include "levelflow/goals/MultipleWinConditions.h"

@@ -31,7 +31,7 @@ void PlayerContext::Describe(ClassDescription& is) {
   is.Field("analyticsManager", &PlayerContext::analyticsManager, is.FROM_TREE);
 }
 
-void PlayerContext::WhenCreated() { root = Object().FindAbove<QVManager>(); }
+void PlayerContext::WhenCreated() { root = Object().FindInParents<QVManager>(); }
 
 bool PlayerContext::HasSave() const { return root && root->memoryCard && root->memoryCard->IsLoaded(); }
 

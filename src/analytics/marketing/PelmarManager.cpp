@@ -4,7 +4,7 @@
 
 #include "analytics/marketing/PelmarManagerUtils.h"
 #include "core/log/Debug.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/describe/Describe.h"
 #include "platform/services/ContentServer.h"
 #include "platform/storage/Codes.h"
@@ -158,7 +158,7 @@ void PelmarManager::GenericSendLogAction(const IAnalytics& record) {
 void PelmarManager::LogAction(Text eventName) { LogAction(eventName, Json()); }
 
 void PelmarManager::LogAction(Text eventName, const Json& payload) {
-  if (SmallLetters(eventName).starts_with(RESERVED_PREFIX))
+  if (ToLower(eventName).starts_with(RESERVED_PREFIX))
     return RaiseAlert(
         Format("Event name {0} cannot be used because 'pelmar.' is a reserved prefix.", eventName));
   if (!EventsSent.contains(eventName) && EventsSent.size() >= PELMAR_MAX_EVENT_NAMES)

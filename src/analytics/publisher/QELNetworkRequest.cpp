@@ -105,9 +105,9 @@ Routine QELNetworkRequest::Post(QELRecord record) {
   request.timeLimit = POST_SECONDS;
   QELAnalyticsHelper::Log("Connecting to Server: " + address);
   const bool hasArrived = co_await request;
-  if (!hasArrived || request.Answer().empty())
+  if (!hasArrived || request.Response().empty())
     QELAnalyticsHelper::Log("Errr in WWW request:" + request.Error());
-  else if (!ParseNumber<int>(request.AnswerHeader("content-length")))
+  else if (!ParseNumber<int>(request.ResponseHeader("content-length")))
     QELAnalyticsHelper::Log("Errr in WWW response: missing content length");
   QELAnalyticsHelper::Log("WWW request is posted");
 }

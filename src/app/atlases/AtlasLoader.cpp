@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/QVManager.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 
@@ -16,7 +16,7 @@ void AtlasLoader::Describe(ClassDescription& is) {
   is.Field("UISprites", &AtlasLoader::UISprites);
 }
 
-const AtlasLoader& AtlasLoader::InPlay() {
+const AtlasLoader& AtlasLoader::Active() {
   if (const QVManager* root = QVManager::Current(); root && root->atlasLoader) return *root->atlasLoader;
   const AtlasLoader* builtIn = FindTemplate<AtlasLoader>(PATH);
   if (!builtIn) throw std::logic_error(Format("template \"{}\" not found", PATH));
@@ -57,8 +57,8 @@ void ShopAtlasLoader::Describe(ClassDescription& is) {
 
 const Sprite* ShopAtlasLoader::GetShopSpriteFromAtlas(std::string_view name) const {
   const std::string cleared = ClearName(name);
-  const Sprite* sprite = sprites.FindInSmallLetters(cleared);
-  return sprite ? sprite : BundlesSprites.FindInSmallLetters(cleared);
+  const Sprite* sprite = sprites.FindInLowerCase(cleared);
+  return sprite ? sprite : BundlesSprites.FindInLowerCase(cleared);
 }
 
 void ShopAtlasLoader::AddBundleSprites(const SpriteSet& added) {
@@ -68,7 +68,7 @@ void ShopAtlasLoader::AddBundleSprites(const SpriteSet& added) {
 
 std::string ShopAtlasLoader::ClearName(std::string_view name) {
   constexpr std::string_view EXTENSION = GameNames::ATLAS_IMAGE_EXTENSION;
-  std::string cleared = SmallLetters(Trimmed(name));
+  std::string cleared = ToLower(Trimmed(name));
   for (std::size_t place; (place = cleared.find(EXTENSION)) != cleared.npos;)
     cleared.erase(place, EXTENSION.size());
   return cleared;

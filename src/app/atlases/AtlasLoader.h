@@ -18,7 +18,7 @@ class AtlasLoader : public Component {
 
   // Returns the root's atlas loader. If there is no root, returns the template, which contains the built-in
   // sprites.
-  static const AtlasLoader& InPlay();
+  static const AtlasLoader& Active();
 
   SpriteSet gameSprites;
   SpriteSet customSprites;  // the current chapter's own sprites

@@ -4,7 +4,7 @@
 #include "app/atlases/AtlasLoader.h"
 #include "core/bundles/BundleAssets.h"
 #include "data/config/DataConf.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/draw/Sprite.h"
 #include "save/QVMemoryCard.h"
 
@@ -25,20 +25,20 @@ const Sprite* BuiltInLoadingSprite(const std::string& name) {
 
 // Whether this is the opening chapter, which has no images of its own.
 bool IsOpeningChapter(const std::string& chapter) {
-  return SmallLetters(chapter) == SmallLetters(GameNames::DRENNOSLEVEL0_MAP);
+  return ToLower(chapter) == ToLower(GameNames::DRENNOSLEVEL0_MAP);
 }
 
 }  // namespace
 
 void QVManager::LoadAtlas() {
-  atlasLoader = GetWorld().Instantiate(AtlasLoader::InPlay(), &Object());
+  atlasLoader = GetWorld().Instantiate(AtlasLoader::Active(), &Object());
   atlasLoader->customSprites = CustomSpritesOf(nullptr);
 }
 
 void QVManager::UpdateAtlas() {
   const std::string chapter = memoryCard->user.GetCurrentMap();
   if (IsOpeningChapter(chapter)) return;
-  const std::string bundle = CUSTOM_ATLAS_BUNDLE_KEY + SmallLetters(chapter);
+  const std::string bundle = CUSTOM_ATLAS_BUNDLE_KEY + ToLower(chapter);
   const bool isBuiltIn = Configuration().assetBundles.IsAtlasExcluded(bundle);
   const bool isDownloaded = !isBuiltIn && AssetBundleDownloadManager::IsDownloaded(bundle);
   currentBundleCustomAtlas = isBuiltIn || isDownloaded ? bundle : "";
@@ -61,7 +61,7 @@ void QVManager::UpdateLoadingImageBackgroud(bool forceGeneric) {
   const std::string chapter = memoryCard->user.GetCurrentMap();
   const std::string name = chapter + LOADING_IMAGE_MAP_POSTFIX;
   if (IsOpeningChapter(chapter) || name == currentLoadingSpriteName) return;
-  const std::string bundle = LOADING_IMAGE_BUNDLE_KEY + SmallLetters(chapter);
+  const std::string bundle = LOADING_IMAGE_BUNDLE_KEY + ToLower(chapter);
   const bool isBuiltIn = Configuration().assetBundles.IsAtlasExcluded(bundle);
   show(isBuiltIn ? BuiltInLoadingSprite(name) : BundleAssets::GetAssetFromBundleSync<Sprite>(bundle, name),
        name, bundle);

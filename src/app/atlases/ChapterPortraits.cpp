@@ -5,7 +5,7 @@
 #include "core/bundles/BundleAssets.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/content/Template.h"
 
 namespace qv {
@@ -16,15 +16,14 @@ Routine ChapterPortraits::Load() {
       sprites = atlas->sprites;
   };
   const std::string name = GameNames::PORTRAIT_ATLAS;
-  const std::string bundle =
-      GameNames::BUNDLE_ATLAS_PORTRAIT + SmallLetters(BlackBoard::Instance()->chapterName);
+  const std::string bundle = GameNames::BUNDLE_ATLAS_PORTRAIT + ToLower(BlackBoard::Instance()->chapterName);
   take(Resources::All().Find<Template>("templates/" + name));
-  if (!DataConf::inPlay.assetBundles.IsAtlasExcluded(bundle))
+  if (!DataConf::active.assetBundles.IsAtlasExcluded(bundle))
     co_await BundleAssets::WaitGetAssetFromBundleAsync<Template>(bundle, name, take);
 }
 
 const Sprite* ChapterPortraits::Find(std::string_view name) const {
-  return sprites.FindInSmallLetters(ShopAtlasLoader::ClearName(name));
+  return sprites.FindInLowerCase(ShopAtlasLoader::ClearName(name));
 }
 
 }  // namespace qv

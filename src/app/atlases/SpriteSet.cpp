@@ -1,7 +1,7 @@
 #include "app/atlases/SpriteSet.h"
 
 #include "core/GameNames.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/content/Resources.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/SpriteAtlas.h"
@@ -26,15 +26,15 @@ void SpriteSet::Describe(ClassDescription& is) {
 // Reports missing atlases. This also loads the others while the bundle that contains them is still open.
 void SpriteSet::Check(Reading& reading) {
   for (const std::string& name : atlases)
-    if (!Resources::All().Find<SpriteAtlas>(name)) reading.Complain("atlas \"{}\" not found", name);
+    if (!Resources::All().Find<SpriteAtlas>(name)) reading.ReportProblem("atlas \"{}\" not found", name);
 }
 
 const Sprite* SpriteSet::Find(std::string_view name) const {
   return FindFirst([&](const std::string& path) { return AnswersTo(path, name); });
 }
 
-const Sprite* SpriteSet::FindInSmallLetters(std::string_view name) const {
-  return FindFirst([&](const std::string& path) { return AnswersTo(SmallLetters(path), name); });
+const Sprite* SpriteSet::FindInLowerCase(std::string_view name) const {
+  return FindFirst([&](const std::string& path) { return AnswersTo(ToLower(path), name); });
 }
 
 std::vector<const Sprite*> SpriteSet::All() const {

@@ -25,7 +25,7 @@ class SpriteSet {
   // Returns the first sprite with this name, or null.
   const Sprite* Find(std::string_view name) const;
   // Like Find, but ignores the case of the sprites' names. The name passed to it has to be in lower case.
-  const Sprite* FindInSmallLetters(std::string_view name) const;
+  const Sprite* FindInLowerCase(std::string_view name) const;
 
   std::vector<const Sprite*> All() const;
 

@@ -1,6 +1,6 @@
 #include "app/cloud/AchievementController.h"
 
-#include "app/cloud/Awaited.h"
+#include "app/cloud/AsyncResult.h"
 #include "app/cloud/QVGPGS.h"
 #include "core/log/Debug.h"
 #include "platform/describe/Describe.h"
@@ -59,9 +59,9 @@ Routine AchievementController::ReportPending() {
 }
 
 Routine AchievementController::Report(std::string id) {
-  Awaited<bool> reported;
+  AsyncResult<bool> reported;
   World::Current().Get<GamesService>().ReportProgress(&reported, id, 100, reported.Handler());
-  co_await reported.Arrival();
+  co_await reported.Wait();
   if (reported.value) Preferences::All().SetInt(id, REPORTED);
 }
 

@@ -5,7 +5,7 @@
 #include <ctime>
 #include <nlohmann/json.hpp>
 
-#include "app/cloud/Awaited.h"
+#include "app/cloud/AsyncResult.h"
 #include "app/cloud/CloudManager.h"
 #include "app/cloud/GPGSScreenshotsUtil.h"
 #include "app/cloud/QVGPGS.h"
@@ -17,7 +17,7 @@ namespace qv {
 
 namespace {
 
-using OpenedGame = Awaited<std::optional<GamesService::SavedGame>>;
+using OpenedGame = AsyncResult<std::optional<GamesService::SavedGame>>;
 
 // Converts a string to another encoding. Returns an empty string if the input is invalid.
 std::string Recoded(std::string text, const char* from, const char* to) {
@@ -53,9 +53,9 @@ std::string CloudAndroidFileDownloader::GetString(std::string_view bytes) {
 
 Routine CloudAndroidFileDownloader::SignInAgain() {
   if (LoggedInGPGS() || Preferences::All().GetInt(QVGPGS::AUTO_LOGIN_KEY) == 0) co_return;
-  Awaited<bool> signedIn;
+  AsyncResult<bool> signedIn;
   service.Authenticate(&signedIn, signedIn.Handler());
-  co_await signedIn.Arrival();
+  co_await signedIn.Wait();
 }
 
 Routine CloudAndroidFileDownloader::LoadFile(std::string fileName, LoadHandler onResult) {
@@ -71,13 +71,13 @@ Routine CloudAndroidFileDownloader::LoadFile(std::string fileName, LoadHandler o
 
   OpenedGame game;
   service.Open(&game, fileName, game.Handler());
-  co_await game.Arrival();
+  co_await game.Wait();
   if (!game.value) co_return fail(UNKNOWN);
   if (!game.value->Exists()) co_return fail(FILE_NOT_FOUND);
 
-  Awaited<std::optional<std::string>> data;
+  AsyncResult<std::optional<std::string>> data;
   service.Read(&data, *game.value, data.Handler());
-  co_await data.Arrival();
+  co_await data.Wait();
   if (!data.value) co_return fail(UNKNOWN);
   game.value->revision = GamesService::RevisionOf(*data.value);
 
@@ -86,10 +86,10 @@ Routine CloudAndroidFileDownloader::LoadFile(std::string fileName, LoadHandler o
   const std::string text = GetString(*data.value);
   const bool isSave = fileName == CloudManager::FILE_NAME_SAVEGAME_CLOUD;
   if (text.empty() || (isSave && ParseJsonOrNull(text).is_null())) {
-    Awaited<bool> isAside;
-    service.SetAside(&isAside, *game.value, isAside.Handler());
-    co_await isAside.Arrival();
-    co_return fail(isAside.value ? FILE_NOT_FOUND : WRONG_FORMAT);
+    AsyncResult<bool> isQuarantined;
+    service.Quarantine(&isQuarantined, *game.value, isQuarantined.Handler());
+    co_await isQuarantined.Wait();
+    co_return fail(isQuarantined.value ? FILE_NOT_FOUND : WRONG_FORMAT);
   }
   knownRevisions = {game.value->revision};
   if (onResult) onResult(true, text, NONE);
@@ -107,16 +107,16 @@ Routine CloudAndroidFileDownloader::SaveFile(std::string fileName, std::string f
 
   OpenedGame game;
   service.Open(&game, fileName, game.Handler());
-  co_await game.Arrival();
+  co_await game.Wait();
   if (game.value && !MayReplace(*game.value)) CloudManager::synchronized = false;
   if (!game.value || !CloudManager::synchronized) co_return answer(false);
 
   // Accept both revisions from now on. Even if the write is reported as failed, the data may have arrived.
   knownRevisions = {game.value->revision, GamesService::RevisionOf(bytes)};
   const double now = world.clock.gameTime;
-  Awaited<bool> written;
+  AsyncResult<bool> written;
   service.Commit(&written, *game.value, MetadataFor(*game.value), bytes, written.Handler());
-  co_await written.Arrival();
+  co_await written.Wait();
   if (written.value) countedTime = now;
   answer(written.value);
 }

@@ -3,7 +3,7 @@
 #include <cstdio>
 
 #include "app/QVManager.h"
-#include "app/cloud/Awaited.h"
+#include "app/cloud/AsyncResult.h"
 #include "app/cloud/CloudAndroidFileDownloader.h"
 #include "app/cloud/GPGSScreenshotsUtil.h"
 #include "app/cloud/QVGPGS.h"
@@ -59,10 +59,10 @@ bool CloudManager::IsDownloaderWorking() const {
 
 Routine CloudManager::CheckInternet(bool* isOnline) {
   if (!internetChecker) co_return;
-  Awaited<bool> check;
+  AsyncResult<bool> check;
   internetChecker->OnInternetCheckerDone.Subscribe(&check, check.Handler());
   internetChecker->StartChecking();
-  co_await check.Arrival();
+  co_await check.Wait();
   *isOnline = check.value;
 }
 

@@ -1,6 +1,6 @@
 #include "app/cloud/QVCloudConflictSolver.h"
 
-#include "app/cloud/Awaited.h"
+#include "app/cloud/AsyncResult.h"
 #include "app/scenes/LoadingScreen.h"
 #include "data/BlackBoard.h"
 #include "data/levels/GameLevels.h"
@@ -17,7 +17,7 @@ namespace {
 std::optional<QVSlot> SummaryOf(const std::string& text) {
   if (text.empty()) return std::nullopt;
   if (auto summary = QVMemoryCard::GetDeserializedSlotFromFileContent(text)) return summary;
-  return SaveGame::ReadSave(text, "The save to compare", GameLevels::InPlay);
+  return SaveGame::ReadSave(text, "The save to compare", GameLevels::Active);
 }
 
 void KeepConflictPopupOpen(const DataConflictPopupInfo& saves) {
@@ -55,7 +55,7 @@ Routine QVCloudConflictSolver::SolveConflict(std::string local, std::string clou
 // Waits until the player has made a choice in the popup. Scene changes during start-up can close the popup,
 // so it may have to be opened several times.
 Routine QVCloudConflictSolver::LaunchDataConflictPopup(DataConflictPopupInfo saves) {
-  Awaited<SelectConflictType> choice;
+  AsyncResult<SelectConflictType> choice;
   DataConflict::OnSelectedData.Subscribe(&choice, choice.Handler());
   while (!choice.hasArrived) {
     KeepConflictPopupOpen(saves);

@@ -2,7 +2,7 @@
 
 #include "app/QVManager.h"
 #include "app/cloud/AchievementController.h"
-#include "app/cloud/Awaited.h"
+#include "app/cloud/AsyncResult.h"
 #include "app/cloud/CloudManager.h"
 #include "core/log/Debug.h"
 #include "platform/content/Template.h"
@@ -27,9 +27,9 @@ void QVGPGS::LoginAndLoadSavedGameAndAchievements(std::function<void(bool)> onLo
 }
 
 Routine QVGPGS::Login(std::function<void(bool)> onLogin) {
-  Awaited<bool> signedIn;
+  AsyncResult<bool> signedIn;
   GetWorld().Get<GamesService>().Authenticate(&signedIn, signedIn.Handler());
-  co_await signedIn.Arrival(SIGN_IN_TIMEOUT);
+  co_await signedIn.Wait(SIGN_IN_TIMEOUT);
   if (!signedIn.value) co_return onLogin(false);
 
   Preferences::All().SetInt(AUTO_LOGIN_KEY, 1);
@@ -46,7 +46,7 @@ Routine QVGPGS::Login(std::function<void(bool)> onLogin) {
 
 Routine QVGPGS::LoadSavedGame() {
   QVManager& root = *QVManager::Instance();
-  Awaited<std::optional<std::string>> text;
+  AsyncResult<std::optional<std::string>> text;
   co_await root.cloudManager->LoadSaveGame(text.Handler());
   if (!text.value) co_return;
   // Don't reload the local save from disk, since the one in memory may be newer.
@@ -54,9 +54,9 @@ Routine QVGPGS::LoadSavedGame() {
     CloudManager::synchronized = false;
     co_return;
   }
-  Awaited<bool> stored;
+  AsyncResult<bool> stored;
   root.SaveGame(true, stored.Handler());
-  co_await stored.Arrival();
+  co_await stored.Wait();
 }
 
 void QVGPGS::SendPendingAchievement() {

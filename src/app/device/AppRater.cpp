@@ -30,7 +30,7 @@ int TotalWins() { return QVManager::Instance()->memoryCard->user.GetTotalWins();
 
 // Returns the settings for rating requests, or null if the configuration has none.
 const RateSettings* RatingRules() {
-  const RateSettings& rules = DataConf::inPlay.settings.rateSettings;
+  const RateSettings& rules = DataConf::active.settings.rateSettings;
   return rules.androidAppId.empty() ? nullptr : &rules;
 }
 

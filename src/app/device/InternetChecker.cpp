@@ -47,11 +47,11 @@ std::string InternetChecker::Address() const {
 
 Routine InternetChecker::Probe(std::string address) {
   std::optional<bool> answer;
-  Owner asker;
+  Owner caller;
   WebRequest request(address);
-  request.mostBytes = 1024;
+  request.maxBytes = 1024;
   if (address.empty())
-    GetWorld().Get<Connection>().Probe(&asker, [&answer](bool isOnline) { answer = isOnline; });
+    GetWorld().Get<Connection>().Probe(&caller, [&answer](bool isOnline) { answer = isOnline; });
   else
     request.Send();
 

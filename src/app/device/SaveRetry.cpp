@@ -30,14 +30,14 @@ void SaveRetry::Describe(ClassDescription& is) {
 }
 
 void SaveRetry::WhenCreated() {
-  root->memoryCard->OnRefused.Subscribe(this, [this] {
-    if (!trying.IsRunning() && !GetWorld().IsEnding()) trying = Start(TryUntilKept());
+  root->memoryCard->OnSaveFailed.Subscribe(this, [this] {
+    if (!trying.IsRunning() && !GetWorld().IsEnding()) trying = Start(TryUntilSaved());
   });
 }
 
-Routine SaveRetry::TryUntilKept() {
+Routine SaveRetry::TryUntilSaved() {
   telling = Start(TellRefusal());
-  while (!root->memoryCard->IsKept()) {
+  while (!root->memoryCard->IsSaved()) {
     co_await RealSeconds(SECONDS_BETWEEN_TRIES);
     root->SaveGame(true);
   }
@@ -48,12 +48,12 @@ Routine SaveRetry::TryUntilKept() {
 
 Routine SaveRetry::BeforeSuccess() {
   SaveRetry* retry = QVManager::Current() ? QVManager::Current()->Object().Find<SaveRetry>() : nullptr;
-  if (retry && !retry->root->memoryCard->IsKept() && !retry->telling.IsRunning())
+  if (retry && !retry->root->memoryCard->IsSaved() && !retry->telling.IsRunning())
     co_await retry->TellRefusal();
 }
 
 Routine SaveRetry::TellRefusal() {
-  if (IsFull(root->memoryCard->Refusal())) return Tell("no_space_title", "no_space_playing");
+  if (IsFull(root->memoryCard->WriteError())) return Tell("no_space_title", "no_space_playing");
   return Tell("unsaved_title",
               Localization::GetFormatted("unsaved_playing", Files::Data().Folder().string()));
 }

@@ -19,7 +19,7 @@ class SaveRetry : public Component {
   static Routine BeforeSuccess();
 
  private:
-  Routine TryUntilKept();
+  Routine TryUntilSaved();
   // Shows a message with the reason: the disk is full, or there is another problem.
   Routine TellRefusal();
   Routine Tell(std::string title, std::string text);

@@ -3,7 +3,7 @@
 #include "app/scenes/LoadingScreen.h"
 #include "core/GameNames.h"
 #include "core/log/Debug.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -18,8 +18,6 @@ void EventsController::InitComponent() {
 
 void EventsController::GoToEventScene() { LoadingScreen::Instance()->LoadScene(GameNames::EVENT_SCENE); }
 
-std::string EventsController::BundleOf(const std::string& chapter) {
-  return "events/" + SmallLetters(chapter);
-}
+std::string EventsController::BundleOf(const std::string& chapter) { return "events/" + ToLower(chapter); }
 
 }  // namespace qv

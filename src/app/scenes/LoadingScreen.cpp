@@ -86,7 +86,7 @@ void LoadingScreen::ShowPicture() {
 void LoadingScreen::ShowRobot() {
   const QVManager* root = ReadyRoot();
   const ChapterSettings* chapter =
-      root ? DataConf::inPlay.progression.GetChapterInfo(root->memoryCard->user.GetCurrentMap()) : nullptr;
+      root ? DataConf::active.progression.GetChapterInfo(root->memoryCard->user.GetCurrentMap()) : nullptr;
   if (!chapter) return;
   const char* model = chapter->brivo == BrivoEnum::J6W3 ? "j6w3-loading" : "kr6-loading";
   if (const SceneObject* robot = FindTemplate(std::string("templates/loading/") + model))
@@ -136,7 +136,7 @@ Routine LoadingScreen::ChangeScene() {
   co_await Until(IsSceneFinished);
   // Only free memory now that the new scene is complete, so that resources used by both scenes are not loaded
   // twice.
-  GiveBackUnusedMemory();
+  ReleaseUnusedMemory();
   co_await Until(Texture::FetchAhead);
   OnStartVanishing();
   co_await Seconds(postLoadDelay);
@@ -179,9 +179,9 @@ void LoadingScreen::Close() {
 void LoadingScreen::EndedTransition() {
   renderLoadingCamera->SetEnabled(false);
   if (ISoundManager* sounds = AudioEventsBroadcaster::Master()) sounds->CleanUnusedLists();
-  GiveBackUnusedMemory();
+  ReleaseUnusedMemory();
   // Remove the loading screen before raising the event. Listeners that load another scene then get a new one.
-  noBackKey.GiveBack();
+  noBackKey.Release();
   Object().Destroy();
   ReleaseInstance();
   OnEndedLoadingScreen();

@@ -1,7 +1,7 @@
 #include "app/scenes/SceneManager.h"
 
 #include "core/GameNames.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
 
@@ -20,7 +20,7 @@ constexpr std::pair<const char*, SceneEnum> KINDS_OF_SCENES[] = {
 
 SceneEnum KindOf(const Scene& scene) {
   for (const auto& [name, kind] : KINDS_OF_SCENES)
-    if (SmallLetters(name) == SmallLetters(scene.name)) return kind;
+    if (ToLower(name) == ToLower(scene.name)) return kind;
   return SceneEnum::Map;
 }
 
@@ -34,7 +34,7 @@ void SceneManager::InitComponent() {
   world.onActiveSceneChanged.Subscribe(this, [this](Scene& scene) { activeScene = KindOf(scene); });
   world.onSceneLoaded.Subscribe(this, [this](Scene& scene, LoadMode mode) {
     if (mode == LoadMode::ADDITIVE)
-      secondScene = SmallLetters(scene.name) == "game ui" ? SceneEnum::GameUi : SceneEnum::Map;
+      secondScene = ToLower(scene.name) == "game ui" ? SceneEnum::GameUi : SceneEnum::Map;
   });
   world.onSceneUnloaded.Subscribe(this, [this](const std::string&) { secondScene = SceneEnum::None; });
 }

@@ -21,8 +21,8 @@ long long MissingMegabytes(const std::string& bundle) {
   const BundleManifest* manifest = AssetBundleDownloadManager::Current().AssetBundleManifestObject();
   const BundleManifest::Entry* entry = manifest ? manifest->Find(bundle) : nullptr;
   const bool isThere = AssetBundleDownloadManager::IsDownloaded(bundle) ||
-                       (entry && World::Current().Get<KeptBundles>().IsWhole(entry->hash));
-  return isThere ? 0 : DataConf::inPlay.assetBundles.GetSizeOfABundle(bundle);
+                       (entry && World::Current().Get<BundleCache>().IsIntact(entry->hash));
+  return isThere ? 0 : DataConf::active.assetBundles.GetSizeOfABundle(bundle);
 }
 
 }  // namespace

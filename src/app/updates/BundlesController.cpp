@@ -49,7 +49,7 @@ Routine BundlesController::LoadOnlineData() {
 
 void BundlesController::AutoLoadBundles() {
   const QVMemoryCard& card = *QVManager::Instance()->memoryCard;
-  DataConf::inPlay.assetBundles.AutoLoadBundles(card.user.GetCurrentMap(), [&](const std::string& chapter) {
+  DataConf::active.assetBundles.AutoLoadBundles(card.user.GetCurrentMap(), [&](const std::string& chapter) {
     return card.progression.FarthestLevelFinished(chapter, GameNames::CORE_MEMORY_KEY);
   });
 }

@@ -70,7 +70,7 @@ Json ReadIndex() {
   if (auto copy = ReadCopy(INDEX, ReadWholeIndex)) return std::move(*copy);
   // If the old index is lost, it is unknown which records belong to the downloaded boards, so mark all level
   // packs as outdated.
-  LevelPacks::ForgetPacks(DataConf::inPlay.progression.GetChapters());
+  LevelPacks::ForgetPacks(DataConf::active.progression.GetChapters());
   ContentUpdater::KeepCopy(INDEX, BuiltInJson(INDEX));
   return ReadWholeIndex(BuiltInJson(INDEX), INDEX).value();
 }
@@ -146,7 +146,7 @@ bool ContentUpdater::KeepCopy(const char* name, const std::string& text) {
          ExternalDataController::SaveDataInPath(JSON_FOLDER, SpareOf(name), text);
 }
 
-bool ContentUpdater::KeepIndex() { return KeepCopy(INDEX, TextOf(GameLevels::InPlay())); }
+bool ContentUpdater::KeepIndex() { return KeepCopy(INDEX, TextOf(GameLevels::Active())); }
 
 bool ContentUpdater::KeepRecords(const std::string& chapter, const Json& records) {
   std::optional<Json> index = ReadCopy(INDEX, ReadWholeIndex);
@@ -156,7 +156,7 @@ bool ContentUpdater::KeepRecords(const std::string& chapter, const Json& records
 }
 
 void ContentUpdater::LoadLocalData() {
-  DataConf::inPlay = ReadConfiguration();
+  DataConf::active = ReadConfiguration();
   GameLevels::Replace(ReadIndex());
   LevelPacks::UnpackBuiltInPacks();
   if (!Files::Data().Exists(TRANSLATION_FOLDER + TRANSLATION_VERSION)) return;
@@ -193,11 +193,11 @@ Routine ContentUpdater::CheckLevels(std::optional<Json>* online) {
 
 void ContentUpdater::TakeConfiguration(const std::string& text) {
   std::optional<DataConf> online = ReadWholeConfiguration(text, Format("the server's {}", CONFIGURATION));
-  if (!online || online->version <= DataConf::inPlay.version)
-    return Debug::Log("Keep Configuration in version: " + ToText(DataConf::inPlay.version));
+  if (!online || online->version <= DataConf::active.version)
+    return Debug::Log("Keep Configuration in version: " + ToText(DataConf::active.version));
   Debug::Log("Updated Configuration to version: " + ToText(online->version));
   KeepCopy(CONFIGURATION, text);
-  DataConf::inPlay = std::move(*online);
+  DataConf::active = std::move(*online);
 }
 
 void ContentUpdater::TakeLevels(const Json& online) {

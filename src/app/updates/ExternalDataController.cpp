@@ -16,7 +16,7 @@ namespace qv {
 
 namespace {
 
-constexpr std::uint64_t LARGEST_FILE = 16 << 20;
+constexpr std::uint64_t MAX_FILE_BYTES = 16 << 20;
 constexpr float FILE_SECONDS = 120;
 
 // How many seconds the start-up waits for the remote configuration: the first value applies until the
@@ -95,11 +95,11 @@ Routine ExternalDataController::DownloadFile(std::string url, std::optional<std:
   }
   Debug::Log("Downloading file: " + url);
   WebRequest request(url);
-  request.mostBytes = LARGEST_FILE;
+  request.maxBytes = MAX_FILE_BYTES;
   request.timeLimit = FILE_SECONDS;
   const bool hasArrived = co_await request;
   if (hasArrived)
-    *bytes = request.Answer();
+    *bytes = request.Response();
   else
     LogNote("{}: {}", url.substr(url.rfind('/') + 1), request.Error());
 }

@@ -31,8 +31,8 @@ struct BuiltInPack {
 constexpr BuiltInPack BUILT_IN_PACKS[] = {{GameNames::DRENNOS_MAP, "levels/drennosLevels.zip"},
                                           {GameNames::DRENNOSLEVEL0_MAP, "levels/drennosLevel0Levels.zip"}};
 
-constexpr std::size_t MOST_LEVELS = 2000;
-constexpr std::uint64_t LARGEST_PACK = 64 << 20;
+constexpr std::size_t MAX_LEVELS = 2000;
+constexpr std::uint64_t MAX_PACK_BYTES = 64 << 20;
 
 std::string VersionKey(const std::string& chapter) { return chapter + GameNames::LEVELS_POSTFIX; }
 std::string FolderOfLevels(const std::string& chapter) {
@@ -86,12 +86,12 @@ bool Stage(std::string bytes, const std::string& chapter, int version) {
   const std::string folder = StagedFolderOf(chapter, version);
   std::optional<Zip> pack = Zip::Open(std::move(bytes), chapter + GameNames::ZIP_EXTENSION);
   if (!pack) return false;
-  pack->limits.totalBytes = LARGEST_PACK;
+  pack->limits.totalBytes = MAX_PACK_BYTES;
   const std::vector<std::string> names = pack->Entries();
   const auto isWhole = [&](const std::string& name) {
     return !ParseJsonOrNull(Files::Data().Read(folder + "/" + name).value_or("")).is_null();
   };
-  if (!names.empty() && names.size() <= MOST_LEVELS && std::ranges::all_of(names, IsPlainName) &&
+  if (!names.empty() && names.size() <= MAX_LEVELS && std::ranges::all_of(names, IsPlainName) &&
       pack->ExtractTo(Files::Data(), folder) && std::ranges::all_of(names, isWhole))
     return true;
   LogError("The level pack of \"{}\" is invalid: expected only layouts", chapter);
@@ -228,7 +228,7 @@ bool LevelPacks::HasNoBoards(const std::string& chapter) {
 
 Routine LevelPacks::DownloadLevels() {
   std::vector<std::string> chapters;
-  for (const ChapterSettings& chapter : DataConf::inPlay.progression.chapterSettings)
+  for (const ChapterSettings& chapter : DataConf::active.progression.chapterSettings)
     if (!chapter.isComingSoon) chapters.push_back(chapter.name);
   for (const std::string& chapter : GameLevels::Waiting())
     if (!std::ranges::count(chapters, chapter)) chapters.push_back(chapter);
@@ -247,7 +247,7 @@ Routine LevelPacks::UpdateChapter(std::string chapter) {
   const int online = ReadVersion(*text).value_or(1);
   const std::string newest = LevelDataController::PackOf(GameLevels::Newest(), chapter);
   const bool hasItsBoards =
-      newest.empty() || newest == LevelDataController::PackOf(GameLevels::InPlay(), chapter);
+      newest.empty() || newest == LevelDataController::PackOf(GameLevels::Active(), chapter);
   if (stored >= online && hasItsBoards) {
     TakeRecords(chapter, GameLevels::Newest());
     co_return;
@@ -257,13 +257,13 @@ Routine LevelPacks::UpdateChapter(std::string chapter) {
   co_await FetchPack(chapter, online, &isStored);
 }
 
-void LevelPacks::AreLevelsDownloaded(Ref<Component> asker, const std::string& chapter, Answer callback) {
+void LevelPacks::AreLevelsDownloaded(Ref<Component> caller, const std::string& chapter, Answer callback) {
   if (Preferences::All().Exists(VersionKey(chapter))) return callback(true);
   const bool isOnline = host.GetWorld().Get<Connection>().CanReach(url);
   Debug::Log("HAS INTERNET: " + ToText(isOnline));
   if (!isOnline) return callback(false);
-  const auto tell = [asker, callback](bool areThere) {
-    if (asker) callback(areThere);
+  const auto tell = [caller, callback](bool areThere) {
+    if (caller) callback(areThere);
   };
   host.Start(DownloadLevel(chapter, tell));
 }

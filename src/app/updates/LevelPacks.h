@@ -21,8 +21,8 @@ class LevelPacks {
   Routine DownloadLevels();
 
   // Calls back with true if the chapter's levels are installed. If they have never been installed, tries to
-  // download them first. The callback is dropped if the asker has been destroyed by then.
-  void AreLevelsDownloaded(Ref<Component> asker, const std::string& chapter, Answer callback);
+  // download them first. The callback is dropped if the caller has been destroyed by then.
+  void AreLevelsDownloaded(Ref<Component> caller, const std::string& chapter, Answer callback);
 
   // Downloads and installs a level pack, even if it is not newer than the installed one.
   Routine DownloadLevel(std::string chapter, Answer callback);

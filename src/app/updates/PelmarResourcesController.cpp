@@ -20,11 +20,11 @@ namespace qv {
 
 namespace {
 
-constexpr std::uint64_t LARGEST_SECTION = 16 << 20;
-constexpr std::size_t MOST_SECTIONS = 32;
+constexpr std::uint64_t MAX_SECTION_BYTES = 16 << 20;
+constexpr std::size_t MAX_SECTIONS = 32;
 
 void WriteBack() {
-  const std::string text = WriteRecord(DataConf::inPlay).dump(1, '\t', false, Json::error_handler_t::replace);
+  const std::string text = WriteRecord(DataConf::active).dump(1, '\t', false, Json::error_handler_t::replace);
   ContentUpdater::KeepCopy(GameNames::CONFIGURATION_FILENAME, text);
   ContentUpdater::KeepIndex();
 }
@@ -34,11 +34,11 @@ void WriteBack() {
 void ReadSections(std::string bytes, const std::string& name, std::map<std::string, std::string>& sections) {
   std::optional<Zip> archive = Zip::Open(std::move(bytes), name);
   if (!archive) return;
-  archive->limits.entryBytes = LARGEST_SECTION;
+  archive->limits.entryBytes = MAX_SECTION_BYTES;
   std::map<std::string, std::string> read;
   for (const std::string& entry : archive->Entries()) {
     if (!IsPlainName(entry) || !entry.ends_with(GameNames::JSON_EXTENSION)) continue;
-    if (read.size() == MOST_SECTIONS) return LogError("The archive \"{}\" contains too many files", name);
+    if (read.size() == MAX_SECTIONS) return LogError("The archive \"{}\" contains too many files", name);
     std::optional<std::string> text = archive->Read(entry);
     if (!text) return;
     read[entry.substr(0, entry.rfind('.'))] = std::move(*text);
@@ -72,7 +72,7 @@ Routine PelmarResourcesController::Update() {
   for (const UserResource& resource : changes.json) co_await LoadJsonResources(resource);
   for (const UserResource& resource : changes.ftue) co_await LoadFtueResources(resource);
   co_await LoadPromotionsResources(changes.promotions);
-  if (!changes.values.empty()) DataConf::inPlay.UpdateValues(changes.values);
+  if (!changes.values.empty()) DataConf::active.UpdateValues(changes.values);
   WriteBack();
   if (QVManager* root = QVManager::Current()) root->CheckTimeAntiCheating();
 }
@@ -100,7 +100,7 @@ Routine PelmarResourcesController::LoadFtueResources(UserResource resource) {
 Routine PelmarResourcesController::LoadPromotionsResources(std::vector<UserResource> resources) {
   std::vector<PelmarPromotion> promotions;
   for (const UserResource& resource : resources) co_await LoadPromotion(resource, &promotions);
-  DataConf::inPlay.pelmarPromotions = promotions;
+  DataConf::active.pelmarPromotions = promotions;
   OnPromotionsLoaded(promotions);
 }
 
@@ -117,7 +117,7 @@ Routine PelmarResourcesController::LoadPromotion(UserResource resource,
   if (!text || !ParseJson(*text, json, reading)) {
     // The sale's id is in the file that could not be loaded. The sale may be one of those already known, so
     // keep them all.
-    for (const PelmarPromotion& known : DataConf::inPlay.pelmarPromotions)
+    for (const PelmarPromotion& known : DataConf::active.pelmarPromotions)
       if (std::ranges::count(*promotions, known.uid, &PelmarPromotion::uid) == 0)
         promotions->push_back(known);
     co_return;

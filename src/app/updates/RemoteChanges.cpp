@@ -9,7 +9,7 @@
 #include "core/log/Debug.h"
 #include "data/levels/GameLevels.h"
 #include "platform/base/ParseNumber.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/ParseJson.h"
 
@@ -50,9 +50,10 @@ bool IsMeantFor(const UserResource& resource, const std::string& gameVersion, Re
   const bool hasEnd = resource.Find("maxVersion");
   const auto game = ReadGameVersion(gameVersion), lowest = ReadGameVersion(from),
              highest = ReadGameVersion(to);
-  if (!lowest) reading.Complain("invalid minVersion: expected a version such as \"1.0\", got \"{}\"", from);
+  if (!lowest)
+    reading.ReportProblem("invalid minVersion: expected a version such as \"1.0\", got \"{}\"", from);
   if (hasEnd && (!highest || highest < lowest))
-    reading.Complain(
+    reading.ReportProblem(
         "invalid maxVersion: expected a version such as \"1.0\", not below minVersion, got \"{}\"", to);
   return lowest && lowest <= game && (!hasEnd || game <= highest);
 }
@@ -73,9 +74,9 @@ RemoteChanges::Attributes* PlaceOf(RemoteChanges& changes, const std::string& ki
                                                           : nullptr;
   if (list && IsPlainName(uid)) return &AttributesOf(*list, uid);
   if (list)
-    reading.Complain("invalid uid: expected a folder name, got \"{}\"", uid);
+    reading.ReportProblem("invalid uid: expected a folder name, got \"{}\"", uid);
   else
-    reading.Complain("unknown item_class \"{}\"", kind);
+    reading.ReportProblem("unknown item_class \"{}\"", kind);
   return nullptr;
 }
 
@@ -85,9 +86,9 @@ void ReplaceSection(const std::string& text, const std::string& source) {
   Json json;
   if (!ParseJson(text, json, reading)) return;
   if (!json.is_object() || json.empty()) return reading.Refuse("expected a section of the configuration");
-  std::remove_reference_t<decltype(DataConf::inPlay.*SECTION)> section;
+  std::remove_reference_t<decltype(DataConf::active.*SECTION)> section;
   ReadRecord(json, section, reading);
-  if (!reading.IsRefused()) DataConf::inPlay.*SECTION = std::move(section);
+  if (!reading.IsRefused()) DataConf::active.*SECTION = std::move(section);
 }
 
 void ReplaceIndex(const std::string& text, const std::string& source) {
@@ -95,13 +96,13 @@ void ReplaceIndex(const std::string& text, const std::string& source) {
 }
 
 void ReplaceMaps(const std::string& text, const std::string&) {
-  DataConf::inPlay.progression.mapNodesSettings = Progression::DeserializeNodesFromJson(text);
+  DataConf::active.progression.mapNodesSettings = Progression::DeserializeNodesFromJson(text);
 }
 
 void ReplaceGatePrices(const std::string& text, const std::string& source) {
   std::vector<TimeCostGateJson> prices = Settings::DeserializeCostHardCoinsPerTime(text);
   if (prices.empty()) return LogError("{}: missing prices", source);
-  DataConf::inPlay.settings.costHardCoinsPerTime = std::move(prices);
+  DataConf::active.settings.costHardCoinsPerTime = std::move(prices);
 }
 
 struct Replaceable {
@@ -139,7 +140,8 @@ RemoteChanges RemoteChanges::Collect(const std::vector<UserResource>& resources,
     if (!IsMeantFor(resource, gameVersion, reading)) continue;
     Attributes* place = PlaceOf(changes, kind, uid, reading);
     if (!place) continue;
-    if (kind == "promotion" && !place->empty()) reading.Complain("another sale has the same uid \"{}\"", uid);
+    if (kind == "promotion" && !place->empty())
+      reading.ReportProblem("another sale has the same uid \"{}\"", uid);
     for (const auto& [key, value] : resource.attributes) {
       if (IsDescribing(key)) continue;
       place->emplace_back(key, value);
@@ -153,23 +155,24 @@ RemoteChanges RemoteChanges::Collect(const std::vector<UserResource>& resources,
 std::optional<RemoteSale> RemoteSale::Read(const UserResource& resource, Reading& reading) {
   const std::string from = resource.TextOf("from"), to = resource.TextOf("to"),
                     version = resource.TextOf("version"), file = resource.TextOf("promotion");
-  const std::optional<UtcTime> begin = ReadMoment(from), end = ReadMoment(to);
+  const std::optional<UtcTime> begin = ParseTime(from), end = ParseTime(to);
   const bool hasVersion = ParseNumber<int>(version).value_or(0) >= 1;
   if (!begin)
-    reading.Complain("invalid \"from\": expected a time such as \"2027-03-20T00:00:00Z\", got \"{}\"", from);
+    reading.ReportProblem("invalid \"from\": expected a time such as \"2027-03-20T00:00:00Z\", got \"{}\"",
+                          from);
   if (!end)
-    reading.Complain("invalid \"to\": expected a time such as \"2027-03-20T00:00:00Z\", got \"{}\"", to);
-  if (!hasVersion) reading.Complain("invalid version: expected a positive integer, got \"{}\"", version);
-  if (!IsPlainName(file)) reading.Complain("invalid promotion: expected a file name, got \"{}\"", file);
+    reading.ReportProblem("invalid \"to\": expected a time such as \"2027-03-20T00:00:00Z\", got \"{}\"", to);
+  if (!hasVersion) reading.ReportProblem("invalid version: expected a positive integer, got \"{}\"", version);
+  if (!IsPlainName(file)) reading.ReportProblem("invalid promotion: expected a file name, got \"{}\"", file);
   if (!end || !hasVersion || !IsPlainName(file)) return std::nullopt;
   return RemoteSale{begin.value_or(UtcTime::min()), *end, file};
 }
 
 void UpdateData(const std::string& text, const std::string& name) {
-  const auto* section = std::ranges::find(REPLACEABLE, SmallLetters(name), &Replaceable::name);
+  const auto* section = std::ranges::find(REPLACEABLE, ToLower(name), &Replaceable::name);
   if (section == std::end(REPLACEABLE)) return;
   const std::string source = "the remote " + name;
-  Contain(source.c_str(), [&] { section->replace(text, source); });
+  CatchAndLog(source.c_str(), [&] { section->replace(text, source); });
 }
 
 }  // namespace qv

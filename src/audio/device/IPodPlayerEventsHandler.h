@@ -9,12 +9,12 @@ namespace qv {
 // The device's own music player. Desktop computers have none that can be queried.
 class IPodPlayerEventsBinding {
  public:
-  static bool HasPlayer() { return pretendedPlaying.has_value(); }
-  static bool IsIPodPlaying() { return pretendedPlaying.value_or(false); }
+  static bool HasPlayer() { return simulatedPlaying.has_value(); }
+  static bool IsIPodPlaying() { return simulatedPlaying.value_or(false); }
   static float HardwareVolume() { return 0; }
 
   // Set by tests to simulate a music player that is playing or paused.
-  inline static std::optional<bool> pretendedPlaying;
+  inline static std::optional<bool> simulatedPlaying;
 };
 
 // Monitors whether the player is listening to their own music. On a device without a music player, it removes

@@ -61,7 +61,7 @@ std::vector<SoundEvent> SoundEventList::AllEvents() const {
     // SoundManagerGlent ignores the gap between repetitions. If it is longer than the default, use a queue to
     // limit how often the sound is played.
     const bool comesInHeaps = sound.gap > EventSound().gap;
-    const auto clip = World::Current().Get<Sounds>().Lend(sound.clip);
+    const auto clip = World::Current().Get<Sounds>().LoadTemporary(sound.clip);
     events.push_back(
         {.keyName = name,
          .audioClip = clip.get(),
@@ -73,7 +73,7 @@ std::vector<SoundEvent> SoundEventList::AllEvents() const {
              comesInHeaps ? SoundEvent::SoundEventAction::PlayQueued : SoundEvent::SoundEventAction::Play,
          .audioChannel =
              EnumNamed<AudioChannel::ChannelType>(sound.group).value_or(AudioChannel::ChannelType::SFX),
-         .lentClip = clip});
+         .temporaryClip = clip});
   }
   return events;
 }

@@ -27,7 +27,7 @@ struct SoundEvent {
   bool ignoreCurrentMusic = false;  // restarts the music if it is already playing
 
   // Owns the clip if the event was read from the event tables.
-  std::shared_ptr<const SoundClip> lentClip;
+  std::shared_ptr<const SoundClip> temporaryClip;
 };
 
 // A scene during which a list stays loaded.

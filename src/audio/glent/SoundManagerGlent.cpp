@@ -168,7 +168,7 @@ bool SoundManagerGlent::LoadSoundEventList(const SoundEventList* list) {
   // If two events have the same name, the first one wins.
   for (const SoundEvent& event : list->AllEvents()) {
     pack.soundEvents.emplace(event.keyName, event);
-    if (event.lentClip) lentClips.insert(event.lentClip);
+    if (event.temporaryClip) temporaryClips.insert(event.temporaryClip);
   }
   if (pack.soundEvents.empty()) {
     LogError("[SoundManagerGlent] SoundEventList Empty");
@@ -207,7 +207,7 @@ void SoundManagerGlent::CleanUnusedLists() {
   for (const Ref<PlayQueue>& queue : playQueues) inUse.insert(queue->Clip());
   for (const SoundEventPack& pack : soundEventPacks)
     for (const auto& [name, event] : pack.soundEvents) inUse.insert(event.audioClip);
-  std::erase_if(lentClips, [&](const auto& clip) { return !inUse.contains(clip.get()); });
+  std::erase_if(temporaryClips, [&](const auto& clip) { return !inUse.contains(clip.get()); });
 }
 
 void SoundManagerGlent::LoadAsset(const std::string&, Callback onLoaded) {

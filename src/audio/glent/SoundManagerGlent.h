@@ -83,7 +83,7 @@ class SoundManagerGlent : public SoundManagerBase {
   std::set<std::string> reloadedContexts;
   std::vector<Ref<PlayQueue>> playQueues;
   std::set<const SoundClip*> pendingClips;
-  std::set<std::shared_ptr<const SoundClip>> lentClips;
+  std::set<std::shared_ptr<const SoundClip>> temporaryClips;
   std::vector<Ref<SoundSource>> foreignSources;  // sources outside the pools that play an event's clip
 };
 

@@ -58,7 +58,7 @@ void PooledSounds::SetVolume(float newVolume) {
   }
 }
 
-void PooledSounds::SetVolume(float part, SoundSource& source) const { source.volume = volume * part; }
+void PooledSounds::SetVolume(float fraction, SoundSource& source) const { source.volume = volume * fraction; }
 
 void PooledSounds::SetPitch(float newPitch) {
   pitch = newPitch;

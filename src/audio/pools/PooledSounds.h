@@ -21,7 +21,7 @@ class PooledSounds : public Component {
   void PrepareAudioSources();
   void SetVolume(float newVolume);
   // Sets the volume of one source to this fraction of the pool's volume.
-  void SetVolume(float part, SoundSource& source) const;
+  void SetVolume(float fraction, SoundSource& source) const;
   void SetPitch(float newPitch);
   // Gradual changes of the pitch are not supported, so this does nothing.
   void SetPitch(float /*from*/, float /*to*/, float /*time*/, float /*delay*/, bool /*ignoreTimeScale*/) {}

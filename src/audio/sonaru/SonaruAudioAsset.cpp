@@ -15,7 +15,7 @@ void SonaruAudioAsset::Describe(ClassDescription& is) {
 void SonaruAudioAsset::WhenCreated() {
   events = ReadEventTables(tables);
   // A downloaded asset may use a group that does not exist in this mixer. Use the master group instead.
-  const auto* mixer = Object().FindAbove<AudioMixerManager>();
+  const auto* mixer = Object().FindInParents<AudioMixerManager>();
   if (!mixer) return;
   for (auto& [name, sound] : events)
     sound.group = mixer->GetChannelByAudioMixerGroupName(sound.group).audioMixerGroup;
@@ -28,7 +28,7 @@ const EventSound* SonaruAudioAsset::Find(const std::string& eventName) const {
 
 std::shared_ptr<const SoundClip> SonaruAudioAsset::Clip(const std::string& path) {
   const auto [place, isNew] = clips.try_emplace(path);
-  if (isNew && !path.empty()) place->second = GetWorld().Get<Sounds>().Lend(path);
+  if (isNew && !path.empty()) place->second = GetWorld().Get<Sounds>().LoadTemporary(path);
   return place->second;
 }
 

@@ -8,7 +8,7 @@
 #include "core/collections/ListExtensions.h"
 #include "core/log/Debug.h"
 #include "data/config/DataConf.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "save/QVMemoryCard.h"
@@ -30,11 +30,11 @@ std::string BundleOf(const AudioAssetData& entry) {
   const std::string chapter = card ? card->user.GetCurrentMap() : "";
   for (std::size_t place = 0; (place = bundle.find('%', place)) != bundle.npos; place += chapter.size())
     bundle.replace(place, 1, chapter);
-  return SmallLetters(bundle);
+  return ToLower(bundle);
 }
 
 const AudioAssetData* ConfiguredAsset(const std::string& assetName) {
-  return FirstWith(DataConf::inPlay.assetBundles.sfxBundles, &AudioAssetData::assetName, assetName);
+  return FirstWith(DataConf::active.assetBundles.sfxBundles, &AudioAssetData::assetName, assetName);
 }
 
 }  // namespace
@@ -51,7 +51,7 @@ void SoundManagerSonaru::Init() {
     player = &Object().Add<SonaruPlayer>();
   }
   if (!preLoadAllEssentialAssets) return;
-  for (const AudioAssetData& entry : DataConf::inPlay.assetBundles.sfxBundles)
+  for (const AudioAssetData& entry : DataConf::active.assetBundles.sfxBundles)
     if (entry.isEssential) Start(Load(entry, {}));
 }
 
@@ -145,7 +145,7 @@ void SoundManagerSonaru::LoadAsset(const std::string& assetName, Callback onLoad
 Routine SoundManagerSonaru::Load(AudioAssetData entry, Callback onLoaded) {
   if (!IsCurrentlyLoaded(entry.assetName)) {
     const std::string bundle = BundleOf(entry);
-    const bool isBuiltIn = entry.isExcluded || DataConf::inPlay.assetBundles.IsPrefabsExcluded(bundle);
+    const bool isBuiltIn = entry.isExcluded || DataConf::active.assetBundles.IsPrefabsExcluded(bundle);
     if (!isBuiltIn && AssetBundleDownloadManager::IsDownloaded(bundle))
       co_await LoadFromBundle(entry, bundle);
     else if (isBuiltIn || RecordOf(entry.assetName))

@@ -6,8 +6,8 @@
 #include "board/BoardLookUps.h"
 #include "board/Match3BoardPiece.h"
 #include "core/collections/ListExtensions.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/Describe.h"
-#include "platform/describe/Family.h"
 #include "platform/object/World.h"
 
 namespace qv::layout {
@@ -131,7 +131,7 @@ TileSpawnRule LayoutBoard::ToSpawnRule(const SpawnerRuleInfo& rule) const {
       color = ComputeGenericColor(color);
     } else {
       LogError("[RuleEntry] - ToGameObject: Color if out of range");
-      color = std::min(color, BoardInfo::MOST_COLORS);
+      color = std::min(color, BoardInfo::MAX_COLORS);
     }
     auto* kind = model->second->Find<AbstractTile>();
     made.ruleEntries
@@ -158,7 +158,7 @@ void LayoutBoard::ApplyProperties(Component& component, const PropertiesInfo& pr
       // The remaining properties describe the inner tile, so skip them if there is none.
       if (!ApplySpawnData(component, property.TileValue())) return;
     } else if (property.ValueType == PropertyInfo::MAGNETPRIORITY) {
-      const ClassInfo* mark = Family<Component>::All().Find("ManualTargetForMagnet");
+      const ClassInfo* mark = ClassRegistry<Component>::All().Find("ManualTargetForMagnet");
       if (!property.BoolValue()) continue;
       if (!mark) {
         LogWarning("[Utils] - ApplyProperties: cannot mark {0} as a magnet's target, unknown component",

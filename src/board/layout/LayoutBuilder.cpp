@@ -10,7 +10,7 @@
 #include "board/layout/LayoutControllers.h"
 #include "board/layout/MultiBoardLevel.h"
 #include "data/BlackBoard.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/object/World.h"
 
 namespace qv::layout {
@@ -56,7 +56,7 @@ void PlaceTile(BoardCoord place, const TileInfo& tile, Match3BoardPiece& piece, 
 }
 
 void AddSpawner(const SpawnerInfo& info, Match3BoardPiece& piece, const LayoutBoard& board) {
-  const ClassInfo* kind = Family<Component>::All().Find("TileSpawnerBehavior");
+  const ClassInfo* kind = ClassRegistry<Component>::All().Find("TileSpawnerBehavior");
   if (!kind) throw BuildFailure("[SpawnerInfo] - ToGameObject: unknown component for tile spawners");
   auto& spawner = dynamic_cast<AbstractTileSpawner&>(piece.Object().Add(*kind));
   spawner.canSpawnMissionTiles = info.CanSpawnMissionTiles;

@@ -12,7 +12,7 @@ namespace {
 
 // Whether the board would play differently without this controller. If so, the level must not be built
 // without it.
-bool CannotBeSpared(const std::string& id) {
+bool IsEssential(const std::string& id) {
   using Info = ControllerInfo;
   return std::ranges::count(
              std::array{Info::IRREGULAR_PANEL_CREATOR_TOKEN, Info::PANEL_CREATOR_TOKEN,
@@ -34,7 +34,7 @@ SceneObject* LayoutControllers::Build(const ControllerInfo& info, const LayoutBo
   Debug::Log("Entra como: " + info.Id);
   auto kind = kinds.find(info.Id);
   if (kind == kinds.end()) {
-    if (CannotBeSpared(info.Id))
+    if (IsEssential(info.Id))
       throw BuildFailure("[ControllerInfo] - ToGameObject: unknown controller " + info.Id);
     LogWarning("[ControllerInfo] - ToGameObject: unknown controller {}", info.Id);
     return nullptr;

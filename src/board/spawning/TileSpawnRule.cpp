@@ -87,7 +87,7 @@ void TileSpawnRule::Describe(ClassDescription& is) {
 AbstractTile* TileSpawnRule::SpawnNewTile(bool isBoardSetup) {
   Match3BoardRenderer* board = Match3BoardRenderer::Active();
   if (ruleEntries.empty() || !board) return nullptr;
-  const RuleEntry& entry = board->GetWorld().random.AnyOf(ruleEntries);
+  const RuleEntry& entry = board->GetWorld().random.Pick(ruleEntries);
   spawnedEntry = entry;
   spawnedType = entry.RuleTileType();
   spawnedColor = entry.RuleTileColor();
@@ -119,7 +119,7 @@ int TileSpawnRule::GetRandomTileColorDifferentFrom(const std::vector<int>& ignor
   std::vector<int> colors = BoardColors();
   std::erase_if(colors, [&](int color) { return std::ranges::count(ignoredColors, color) > 0; });
   if (colors.empty()) return 0;
-  return World::Current().random.AnyOf(colors);
+  return World::Current().random.Pick(colors);
 }
 
 void TileSpawnData::Describe(ClassDescription& is) {

@@ -17,7 +17,7 @@ class AbstractBaseBehaviourActor : public Component {
   bool waitForStableBoardToStart = false;
   bool isDoingAction = false;
 
-  void WhenCreated() override { baseBehaviour = Object().FindAbove<BaseBehaviour>(); }
+  void WhenCreated() override { baseBehaviour = Object().FindInParents<BaseBehaviour>(); }
 
   // Reads the character's settings from the level. The second argument is the number of the character's
   // board.

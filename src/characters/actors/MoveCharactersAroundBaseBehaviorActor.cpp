@@ -19,7 +19,7 @@ AbstractBoardPiece* GetPieceWithCoords(const PieceCoords& coords) {
 vec3 GetFinalPosition(const PieceCoords& coords) {
   const AbstractBoardPiece* piece = GetPieceWithCoords(coords);
   if (!piece) throw std::out_of_range(Format("cell [{},{}] is outside the board", coords.row, coords.col));
-  return piece->Place().Position() + CellsAcross(-coords.verticalOffset, coords.horizontalOffset);
+  return piece->Place().Position() + CellOffset(-coords.verticalOffset, coords.horizontalOffset);
 }
 
 void MoveCharactersAroundBaseBehaviorActor::Describe(ClassDescription& is) {

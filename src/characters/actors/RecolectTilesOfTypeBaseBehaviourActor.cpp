@@ -87,7 +87,7 @@ Routine RecolectTilesOfTypeBaseBehaviourActor::RecollectSpecificTile(Ref<Abstrac
   Match3Manager::Instance()->logic->AskForStableBoard();
   if (!flying.object) co_return;
   const vec3 start = flying.object->Place().Position();
-  const vec3 mark(vec2(OnBoardBefore(*targetAnimTransform)), start.z);
+  const vec3 mark(vec2(ToBoardPosition(*targetAnimTransform)), start.z);
   co_await MoveTo(flying.object, mark, SecondsOfFlight(start, collectAnimSpeed)).Ease(collectAnimCurve);
 }
 
@@ -126,7 +126,7 @@ void RemoveRuleFromSpawnersBaseBehaviourHelper::RemoveRuleEntriesFromSpawners() 
     });
   };
   for (const Ref<TileSpawnerBehavior>& spawner : TileSpawnerBehavior::allTileSpawners)
-    if (spawner->BoardPiece().GetBoardData() == ActiveBoardData()) spawner->StopBringing(isRemoved);
+    if (spawner->BoardPiece().GetBoardData() == ActiveBoardData()) spawner->RemoveSpawnEntries(isRemoved);
 }
 
 }  // namespace qv

@@ -22,7 +22,7 @@ const Color CHOICE_COLOR{0, 1, 1, 1};  // for log messages
 // Takes a random piece out of the pool and adds it to `chosen`, unless it is already there.
 void DrawPiece(SelectTargetsBaseBehaviourActor::Pieces& pool,
                SelectTargetsBaseBehaviourActor::Pieces& chosen) {
-  const Ref<AbstractBoardPiece> piece = World::Current().random.TakeAny(pool);
+  const Ref<AbstractBoardPiece> piece = World::Current().random.PickAndRemove(pool);
   if (std::ranges::count(chosen, piece) == 0) chosen.push_back(piece);
 }
 
@@ -123,7 +123,7 @@ void SelectTargetsBaseBehaviourActor::ChooseWanted(Pieces& chosen) const {
              CHOICE_COLOR);
 
   for (Pieces* pool : {&preferred, &hits, &normals})
-    while (AreTooFew(chosen) && !pool->empty()) chosen.push_back(GetWorld().random.TakeAny(*pool));
+    while (AreTooFew(chosen) && !pool->empty()) chosen.push_back(GetWorld().random.PickAndRemove(*pool));
 }
 
 SelectTargetsBaseBehaviourActor::Pieces SelectTargetsBaseBehaviourActor::PiecesInZones() const {

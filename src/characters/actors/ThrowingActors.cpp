@@ -54,9 +54,9 @@ void ThrowFakeTileAtBaseBehaviourActor::Describe(ClassDescription& is) {
 
 void ThrowFakeTileAtBaseBehaviourActor::CheckNames(Reading& reading) {
   if (!FindTemplate(fakeTileRendererName))
-    reading.Complain("\"fakeTileRendererName\" must be the path of a template");
+    reading.ReportProblem("\"fakeTileRendererName\" must be the path of a template");
   if (!customLayerFakeTile.empty() && LayerNames::Render().Number(customLayerFakeTile) < 0)
-    reading.Complain("\"customLayerFakeTile\" must be a render layer");
+    reading.ReportProblem("\"customLayerFakeTile\" must be a render layer");
 }
 
 Routine ThrowFakeTileAtBaseBehaviourActor::Throw(Ref<AbstractBoardPiece> targetPiece, std::size_t number) {

@@ -14,8 +14,8 @@
 #include "levelflow/counters/UICounterPanel.h"
 #include "levelflow/counters/UICounterPanelConfigurator.h"
 #include "platform/animate/Animator.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/Describe.h"
-#include "platform/describe/Family.h"
 
 namespace qv {
 
@@ -28,7 +28,7 @@ void AbstractBaseBehaviour::Describe(ClassDescription& is) {
 // ---- Initialisation ----
 
 void AbstractBaseBehaviour::InitComponent(const AbstractCharacterSerializer& jsonData, int boardNumber) {
-  characterBehaviour = Object().FindAbove<CharacterBehaviour>();
+  characterBehaviour = Object().FindInParents<CharacterBehaviour>();
   actionController = Object().Find<AbstractActionController>();
   animationBehaviour = Object().Find<AbstractAnimationBehaviour>();
   uICounterPanelConfigurator = Object().Find<UICounterPanelConfigurator>();
@@ -192,7 +192,7 @@ std::string AbstractBaseBehaviour::GetActionFromWinCondition(GoalData& condition
 AbstractActionForWinCondition::Candidates AbstractBaseBehaviour::FindCandidates() const {
   GoalData condition;
   const auto finder =
-      Family<AbstractActionForWinCondition>::All().Create(GetActionFromWinCondition(condition));
+      ClassRegistry<AbstractActionForWinCondition>::All().Create(GetActionFromWinCondition(condition));
   if (!finder) throw std::invalid_argument("There are not Actions for these Win Conditions");
   return finder->GetTargets(condition);
 }

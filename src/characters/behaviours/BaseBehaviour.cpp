@@ -70,7 +70,7 @@ void BaseBehaviour::EnterActionState(const FSM::Parameters&) {
 Routine BaseBehaviour::LogicChain() {
   ++turnCount;
   for (const Ref<AbstractBaseBehaviourActor>& actor : behaviourActors) {
-    Contain("a step of a character's turn", [&] { actor->DoAction(); });
+    CatchAndLog("a step of a character's turn", [&] { actor->DoAction(); });
     while (actor && actor->isDoingAction) co_await NextFrame();
   }
   co_await NextFrame();
@@ -82,7 +82,7 @@ void BaseBehaviour::ExitActionState(FSM::FSMState*) {
   chain.Stop();
   for (const Ref<AbstractBaseBehaviourActor>& actor : behaviourActors)
     if (actor) actor->EndTurn();
-  for (Hold* hold : {&noSwaps, &noReshuffle, &noHints}) hold->GiveBack();
+  for (Hold* hold : {&noSwaps, &noReshuffle, &noHints}) hold->Release();
   OnActorActionPreFinished(*this);
   if (currentActionsExecuted == maxActionsToExecute) actionController->CancelBookings();
   if (!isDisabled && (maxActionsToExecute == -1 || currentActionsExecuted < maxActionsToExecute))
@@ -97,7 +97,7 @@ void BaseBehaviour::SwitchTriggerAndPanel(bool on) {
 
 void BaseBehaviour::EnableInputEarly() {
   if (!noSwaps.IsHolding()) return;
-  noSwaps.GiveBack();
+  noSwaps.Release();
   OnInputEnabledEarly(*this);
 }
 

@@ -55,7 +55,7 @@ void CreatureBehaviour::SeekTarget(const AbstractActionForWinCondition::Candidat
   for (auto tiles : candidates) {
     std::erase_if(tiles, [](const auto& tile) { return !tile || !IsAtRest(*tile); });
     if (tiles.empty()) continue;
-    currentTile = GetWorld().random.TakeAny(tiles);
+    currentTile = GetWorld().random.PickAndRemove(tiles);
     return;
   }
 }
@@ -69,7 +69,7 @@ void CreatureBehaviour::Die() {
 
 // ---- Trigger and counter ----
 
-void CreatureBehaviour::StandDown() {
+void CreatureBehaviour::DisableTriggerAndCounter() {
   hasStoodDown = true;
   actionController->Disable();
   BlockUIPanel();

@@ -33,7 +33,7 @@ class CreatureBehaviour : public AbstractBaseBehaviour {
   void ExitActionState(FSM::FSMState* nextState) override;
 
   // Disables the trigger and the counter until the current action is over.
-  void StandDown();
+  void DisableTriggerAndCounter();
 
   // Whether the creature starts its next action immediately, without waiting for its trigger.
   virtual bool HasMoreToDo() const { return false; }

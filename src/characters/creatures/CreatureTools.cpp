@@ -31,7 +31,7 @@ std::vector<DestroyTilesPair> OpenPairs(const SceneObject* asking) {
 }  // namespace
 
 bool IsAtRest(const AbstractTile& tile) {
-  return tile.BoardPiece() && !tile.IsDoomed() && !tile.IsMoving() && !tile.isTileSwitching &&
+  return tile.BoardPiece() && !tile.IsMarkedForDestruction() && !tile.IsMoving() && !tile.isTileSwitching &&
          !tile.IsDestroying() && !tile.IsBroken();
 }
 
@@ -50,7 +50,7 @@ std::vector<Ref<AbstractTile>> DrawWantedTiles(int most, const SceneObject* aski
     for (const DestroyTilesPair& pair : pairs)
       if (pair.Matches(tile->tileType, tile->tileColor)) candidates.push_back(tile);
   while (!candidates.empty() && std::ssize(chosen) < most)
-    chosen.push_back(World::Current().random.TakeAny(candidates));
+    chosen.push_back(World::Current().random.PickAndRemove(candidates));
   return chosen;
 }
 
@@ -64,7 +64,7 @@ SceneObject* CopyLookOf(const AbstractTile& tile) {
   return nullptr;
 }
 
-vec3 OnBoardBefore(const SceneObject& inScenery) {
+vec3 ToBoardPosition(const SceneObject& inScenery) {
   return {vec2(SceneryToBoard(inScenery.Place().Position())), 0};
 }
 

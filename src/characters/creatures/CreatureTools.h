@@ -28,7 +28,7 @@ int TypeNamed(std::string_view name);
 SceneObject* CopyLookOf(const AbstractTile& tile);
 // Returns the position on the board's plane that appears at the same screen position as this object in the
 // scenery.
-vec3 OnBoardBefore(const SceneObject& inScenery);
+vec3 ToBoardPosition(const SceneObject& inScenery);
 
 // Attaches a short-lived copy of the effect to the carrier. Returns null if there is no effect.
 SceneObject* PlayEffectOn(const Ref<SceneObject>& effect, SceneObject& carrier);

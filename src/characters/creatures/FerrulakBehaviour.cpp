@@ -37,12 +37,12 @@ void FerrulakBehaviour::HandleOnShowBoard(float, float) {
 
 Routine FerrulakBehaviour::LogicChain() {
   SelectCandidateTile();
-  StandDown();
+  DisableTriggerAndCounter();
   if (currentTile) {
-    Cue("Fly");
+    FireTrigger("Fly");
     co_await FlyToTarget(currentTile->Object(), true);
     co_await PeckAndDestroyInmortalBlocker();
-    Cue("Return");
+    FireTrigger("Return");
     co_await FlyToTarget(characterBehaviour->Object(), false);
   } else {
     Debug::Log("Current tile null", Color(1, 0, 0, 1), Debug::Important);
@@ -65,7 +65,7 @@ Routine FerrulakBehaviour::FlyToTarget(Ref<SceneObject> destination, bool conver
 }
 
 Routine FerrulakBehaviour::PeckAndDestroyInmortalBlocker() {
-  Cue("Peck");
+  FireTrigger("Peck");
   co_await Seconds(peckingDuration);
   --inmortalBlockersCount;
   if (!currentTile) co_return;
@@ -74,7 +74,7 @@ Routine FerrulakBehaviour::PeckAndDestroyInmortalBlocker() {
   Match3Manager::Instance()->logic->AskForStableBoard();
 }
 
-void FerrulakBehaviour::Cue(std::string_view trigger) const {
+void FerrulakBehaviour::FireTrigger(std::string_view trigger) const {
   if (myAnimator) myAnimator->Trigger(trigger);
 }
 

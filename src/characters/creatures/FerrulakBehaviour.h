@@ -26,7 +26,7 @@ class FerrulakBehaviour : public CreatureBehaviour {
   void HandleOnShowBoard(float, float);
   Routine FlyToTarget(Ref<SceneObject> destination, bool convertToLayoutPos);
   Routine PeckAndDestroyInmortalBlocker();
-  void Cue(std::string_view trigger) const;
+  void FireTrigger(std::string_view trigger) const;
 };
 
 }  // namespace qv

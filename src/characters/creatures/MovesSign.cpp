@@ -20,7 +20,7 @@ void MovesSign::Describe(ClassDescription& is) {
 }
 
 void MovesSign::WhenStarted() {
-  if (const auto* host = Object().FindAbove<CharacterBehaviour>())
+  if (const auto* host = Object().FindInParents<CharacterBehaviour>())
     trigger = host->Object().FindInTree<TurnActionController>();
 }
 

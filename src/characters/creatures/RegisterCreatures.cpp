@@ -16,12 +16,12 @@
 #include "characters/creatures/worm/TunnelThroughBoardBehaviour.h"
 #include "characters/creatures/worm/TunnelThroughConfiguratorController.h"
 #include "characters/creatures/worm/WormStages.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 
 namespace qv {
 
 void RegisterCreatures() {
-  auto& components = Family<Component>::All();
+  auto& components = ClassRegistry<Component>::All();
   components.Add<FerrulakBehaviour>().Add<StealerBehaviour>().Add<TileValueIncrementerBehaviour>();
   components.Add<WaterSplashBehaviour>().Add<EarthquakeBehaviour>().Add<SpawnAndThrowTileBehaviour>();
   components.Add<MovesSign>().Add<J6W3LightController>();

@@ -53,7 +53,7 @@ StealerGraphicFakeTile* StealerBehaviour::PrepareCopy(const AbstractTile& tile) 
 
 // Keeps tiles from falling into the gap for a short time, during which the board doesn't count as stable.
 Routine StealerBehaviour::WaitAndEnableGravity(Ref<Match3BoardPiece> piece) {
-  Hold closed(piece->closures, this);
+  Hold closed(piece->fallLocks, this);
   Hold unstable(LevelHolds::unstableBoard, this);
   Match3Manager::Instance()->logic->AskForStableBoard();
   co_await Seconds(waitUntilGravityEnabled);

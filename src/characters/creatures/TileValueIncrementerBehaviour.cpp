@@ -29,7 +29,7 @@ void TileValueIncrementerBehaviour::Describe(ClassDescription& is) {
 
 Routine TileValueIncrementerBehaviour::LogicChain() {
   const std::vector<Ref<AbstractTile>> tiles = GetTilesToIncrementValue();
-  StandDown();
+  DisableTriggerAndCounter();
   DoAnimation();
   OnIncrementStart(*this);
   co_await Seconds(onIncrementAnimationDelay);
@@ -62,7 +62,7 @@ Routine TileValueIncrementerBehaviour::SpawnAndSendGraphicsToTargets(
 
 Routine TileValueIncrementerBehaviour::SpawnAndSendGraphicToTile(Ref<AbstractTile> tile) {
   Transient spark(travelGraphicPrefab
-                      ? &SpawnAmongEffects(*travelGraphicPrefab, OnBoardBefore(*travelOriginPoint))
+                      ? &SpawnAmongEffects(*travelGraphicPrefab, ToBoardPosition(*travelOriginPoint))
                       : nullptr);
   const vec3 goal = tile->Place().Position();
   co_await MoveTo(spark.object, goal, SecondsOfFlight(goal, graphicTravelSpeed)).Ease(trailsAnimCurve);

@@ -53,7 +53,7 @@ void WaterSplashBehaviour::UpdateFromJson(const AbstractCharacterSerializer& jso
 }
 
 Routine WaterSplashBehaviour::LogicChain() {
-  StandDown();
+  DisableTriggerAndCounter();
   DoAnimation();
   co_await NextFrame();
   co_await ChangeColorToSpecifiedTiles(GetAllTilesWithTheSpecifiedColor());
@@ -96,7 +96,7 @@ void EarthquakeBehaviour::PlayParticle() {
 }
 
 Routine EarthquakeBehaviour::LogicChain() {
-  StandDown();
+  DisableTriggerAndCounter();
   DoAnimation();
   co_await Seconds(1);
   for (int pass = 0; pass < quakeStrength; ++pass) co_await HitAllBlockers();
@@ -104,7 +104,7 @@ Routine EarthquakeBehaviour::LogicChain() {
 
 Routine EarthquakeBehaviour::HitAllBlockers() {
   const Ref<CameraShake> cameraShake =
-      QVGame::Instance()->renderBoardCamera->Object().FindAbove<CameraShake>();
+      QVGame::Instance()->renderBoardCamera->Object().FindInParents<CameraShake>();
   const Ref<BoardData> board = Match3Manager::Instance()->GetBoardData();
   for (int row = 0; board && row < board->numRows; ++row) {
     if (cameraShake) cameraShake->shake = delatyBetweenRows - 0.02f;
@@ -132,7 +132,7 @@ void SpawnAndThrowTileBehaviour::Describe(ClassDescription& is) {
 }
 
 Routine SpawnAndThrowTileBehaviour::LogicChain() {
-  StandDown();
+  DisableTriggerAndCounter();
   DoAnimation();
   for (int thrown = 0; thrown < ammountOfTilesToSpawn; ++thrown) {
     if (AbstractBoardPiece* target = GetTargetBoardPiece()) Start(ThrowTile(SpawnFakeTile(), target));
@@ -142,12 +142,12 @@ Routine SpawnAndThrowTileBehaviour::LogicChain() {
 
 SceneObject& SpawnAndThrowTileBehaviour::SpawnFakeTile() const {
   return CopyTile(*fakeTileRenderer->Find<SpriteRenderer>()->sprite, *fakeTileRenderer,
-                  OnBoardBefore(Object()));
+                  ToBoardPosition(Object()));
 }
 
 AbstractBoardPiece* SpawnAndThrowTileBehaviour::GetTargetBoardPiece() const {
   std::vector<AbstractTile*> tiles = GetTilesOnBoard(IsPlainTarget);
-  return tiles.empty() ? nullptr : GetWorld().random.TakeAny(tiles)->BoardPiece();
+  return tiles.empty() ? nullptr : GetWorld().random.PickAndRemove(tiles)->BoardPiece();
 }
 
 Routine SpawnAndThrowTileBehaviour::ThrowTile(Ref<SceneObject> fakeTile,
@@ -161,7 +161,7 @@ Routine SpawnAndThrowTileBehaviour::ThrowTile(Ref<SceneObject> fakeTile,
   co_await MoveTo(fakeTile, goal, SecondsOfFlight(goal, placingSpeed)).Ease(animCurve);
   // The player may have made another move, so wait for the target to come to rest.
   const auto isReady = [&] { return targetPiece->Tile() && IsAtRest(*targetPiece->Tile()); };
-  for (float patience = 1.5f; targetPiece && !isReady() && patience > 0; patience -= Object().FrameTime())
+  for (float timeout = 1.5f; targetPiece && !isReady() && timeout > 0; timeout -= Object().FrameTime())
     co_await NextFrame();
   if (targetPiece && isReady()) SpawnTileOnBoard(*targetPiece);
 }

@@ -11,7 +11,7 @@
 namespace qv {
 
 void AbstractActionController::WhenCreated() {
-  characterBehaviour = Object().FindAbove<CharacterBehaviour>();
+  characterBehaviour = Object().FindInParents<CharacterBehaviour>();
   baseBehaviour = Object().Find<AbstractBaseBehaviour>();
   CharacterBehaviour::OnEnable.Subscribe(this, [this](CharacterBehaviour& character) {
     if (characterBehaviour == &character) Enable();

@@ -103,7 +103,7 @@ void CollectTilesActionController::CancelBookings() {
 
 void CollectTilesActionController::HandleOnCharacterDone() {
   isDoingAction = false;
-  noLosing.GiveBack();
+  noLosing.Release();
 }
 
 }  // namespace qv

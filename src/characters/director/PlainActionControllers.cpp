@@ -24,7 +24,7 @@ void ActOnShowBoardActionController::WhenTriggerEnabled() {
 
 void ActOnShowBoardActionController::CancelBookings() {
   AbstractActionController::CancelBookings();
-  if (!baseBehaviour->IsActing()) noSwaps.GiveBack();
+  if (!baseBehaviour->IsActing()) noSwaps.Release();
 }
 
 void GenericActionController::Describe(ClassDescription& is) { is.Named("GenericActionController"); }

@@ -16,8 +16,8 @@ class ActOnShowBoardActionController : public AbstractActionController {
 
  protected:
   void WhenTriggerEnabled() override;
-  void HandleOnActionFinished() override { noSwaps.GiveBack(); }
-  void HandleOnCharacterDone() override { noSwaps.GiveBack(); }
+  void HandleOnActionFinished() override { noSwaps.Release(); }
+  void HandleOnCharacterDone() override { noSwaps.Release(); }
 
  private:
   Hold noSwaps;

@@ -30,7 +30,7 @@ void AbstractGraphicFakeTile::HandleOnFinishStableBoardProccessing() {
 }
 
 void AbstractGraphicFakeTile::DestroyCopyAndDeploy(const AbstractTile* tileToSpawn) {
-  if (Object().IsDoomed()) return;
+  if (Object().IsMarkedForDestruction()) return;
   AbstractTile* before = boardPiece ? boardPiece->Tile() : nullptr;
   AbstractTile* spawned = nullptr;
   if (tileToSpawn && boardPiece)

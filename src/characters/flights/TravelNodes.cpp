@@ -37,7 +37,7 @@ vec2 OverBoard(const ScreenCoords& point) {
   const vec3 middle =
       (board->PlaceOf({0, 0}) + board->PlaceOf({data.numRows - 1, data.numColumns - 1})) / 2.0f;
   const vec2 away = vec2(point.widthPercentage, point.heightPercentage) / 100.0f - 0.5f;
-  const vec3 way = CellsAcross(-away.y * CELLS_IN_SIGHT.y, away.x * CELLS_IN_SIGHT.x);
+  const vec3 way = CellOffset(-away.y * CELLS_IN_SIGHT.y, away.x * CELLS_IN_SIGHT.x);
   return vec2(board->Place().ToWorld(middle + way));
 }
 
@@ -102,8 +102,8 @@ void TravelNodes::Describe(ClassDescription& is) {
 Tween TravelNodes::Fly(SceneObject& traveller, vec3 through, float speed, const Curve& easing) const {
   const vec3 entry(OverBoard(entryCoords), through.z), exit(OverBoard(exitCoords), through.z);
   const Path way({entry, through, exit}, PathKind::SMOOTH);
-  const auto show = [=, &traveller](float part) {
-    vec3 place = way.At(part);
+  const auto show = [=, &traveller](float fraction) {
+    vec3 place = way.At(fraction);
     const bool isAtEntry = (place.x < through.x) == (entry.x < through.x);
     place.x = StretchToEdge(place.x, through.x, isAtEntry ? entry.x : exit.x);
     traveller.Place().SetPosition(place);

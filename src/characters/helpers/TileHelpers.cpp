@@ -169,7 +169,7 @@ void DroppersSelectorLimiterBaseBehaviourHelper::BringWhatIsMissing() {
   for (int missing = SelectTargetsBaseBehaviourActor::GetTargetsAmmountLimitedByDropWinCondition();
        missing > 0 && !places.empty(); --missing)
     Object().Find<SpawnTileAtBaseBehaviourHelper>()->SpawnTileOnBoard(
-        *GetWorld().random.TakeAny(places)->BoardPiece());
+        *GetWorld().random.PickAndRemove(places)->BoardPiece());
 }
 
 // ---- Markers ----

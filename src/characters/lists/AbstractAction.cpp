@@ -5,8 +5,8 @@
 #include "characters/lists/Character.h"
 #include "characters/lists/CharacterAnimator.h"
 #include "engine/flow/Match3Logic.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/EnumNames.h"
-#include "platform/describe/Family.h"
 #include "platform/object/World.h"
 
 namespace qv {
@@ -23,7 +23,7 @@ std::string AbstractAction::GetKeyString(ActionKey key) {
 }
 
 AbstractAction& AbstractAction::Make(const AbstractActionData& settings, SceneObject& parent) {
-  const ClassInfo* kind = Family<Component>::All().Find(settings.Kind());
+  const ClassInfo* kind = ClassRegistry<Component>::All().Find(settings.Kind());
   if (!kind) throw std::logic_error("missing component for the action " + settings.Kind());
   auto& action = dynamic_cast<AbstractAction&>(parent.GetWorld().NewObject(kind->name, &parent).Add(*kind));
   action.Take(settings);
@@ -49,7 +49,7 @@ void AbstractAction::RaiseOnFinishAction() {
 void AbstractAction::DestroyComponent() {
   initiated = executing = false;
   StopRoutines();
-  if (!IsDoomed()) Object().Destroy();
+  if (!IsMarkedForDestruction()) Object().Destroy();
 }
 
 std::string AbstractAction::GetName() const {
@@ -63,7 +63,7 @@ Json AbstractAction::Serialize() const {
 }
 
 Character& AbstractAction::MyCharacter() {
-  if (!character) character = Object().FindAbove<Character>();
+  if (!character) character = Object().FindInParents<Character>();
   return *character;
 }
 
@@ -76,8 +76,8 @@ std::string AbstractAction::CellKey() const {
   return Settings().keyForManageData.empty() ? boardPieceKey : Settings().keyForManageData;
 }
 
-vec2 AbstractAction::NotedCell() { return List().GetTemporalData(CellKey(), NO_CELL); }
+vec2 AbstractAction::StoredCell() { return List().GetTemporalData(CellKey(), NO_CELL); }
 
-vec2 AbstractAction::NotedSize() { return List().GetTemporalData(sizeOnBoardKey, Model().sizeOnBoard); }
+vec2 AbstractAction::StoredSize() { return List().GetTemporalData(sizeOnBoardKey, Model().sizeOnBoard); }
 
 }  // namespace qv

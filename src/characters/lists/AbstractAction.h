@@ -70,11 +70,11 @@ class AbstractAction : public Component {
   CharacterAnimator& Model();
   // Returns the character's list, which holds the data that its actions share.
   CharacterActions& List();
-  // CellKey returns the key of the cell that the action works on, NotedCell returns that cell or NO_CELL, and
-  // NotedSize returns the number of columns and rows that the character covers.
+  // CellKey returns the key of the cell that the action works on, StoredCell returns that cell or NO_CELL,
+  // and StoredSize returns the number of columns and rows that the character covers.
   std::string CellKey() const;
-  vec2 NotedCell();
-  vec2 NotedSize();
+  vec2 StoredCell();
+  vec2 StoredSize();
 
  private:
   Ref<Character> character;

@@ -32,7 +32,7 @@ void ActionSequence::Next() {
   if (std::exchange(isStepping, true)) return;
   for (std::size_t stepsLeft = 2 * actions.size() + 1; std::exchange(wantsStep, false); --stepsLeft) {
     if (stepsLeft > 0)
-      Contain("an action", [this] { Step(); });
+      CatchAndLog("an action", [this] { Step(); });
     else
       waiting = host.Start(GoOnInNextFrame());
   }

@@ -34,9 +34,9 @@ std::vector<Match3BoardPiece*> BoardArea::Pieces() const {
 }
 
 std::vector<Hold> BoardArea::Close(Owner* holder) const {
-  std::vector<Hold> closures;
-  for (Match3BoardPiece* piece : Pieces()) closures.emplace_back(piece->closures, holder);
-  return closures;
+  std::vector<Hold> fallLocks;
+  for (Match3BoardPiece* piece : Pieces()) fallLocks.emplace_back(piece->fallLocks, holder);
+  return fallLocks;
 }
 
 Routine BoardArea::UntilAtRest() const {

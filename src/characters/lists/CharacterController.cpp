@@ -9,7 +9,7 @@ void CharacterController::InitController(Character* owner) {
 }
 
 Character* CharacterController::MyCharacter() {
-  if (!character) character = Object().FindAbove<Character>();
+  if (!character) character = Object().FindInParents<Character>();
   return character.Get();
 }
 

@@ -16,8 +16,8 @@
 #include "characters/lists/animators/FennockAnimator.h"
 #include "characters/lists/animators/PlometAnimator.h"
 #include "characters/lists/animators/StageAnimators.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/Describe.h"
-#include "platform/describe/Family.h"
 
 namespace qv {
 
@@ -26,14 +26,14 @@ namespace {
 // An action and its settings are registered under the same name.
 template <class... Kinds>
 void AddActions() {
-  (Family<Component>::All().Add<Kinds>(), ...);
-  (Family<AbstractActionData>::All().Add<typename Kinds::DataType>(), ...);
+  (ClassRegistry<Component>::All().Add<Kinds>(), ...);
+  (ClassRegistry<AbstractActionData>::All().Add<typename Kinds::DataType>(), ...);
 }
 
 }  // namespace
 
 void RegisterLists() {
-  auto& components = Family<Component>::All();
+  auto& components = ClassRegistry<Component>::All();
   components.Add<Character>().Add<CharacterActions>().Add<CharacterAnimator>();
   components.Add<PlometAnimator>().Add<FennockAnimator>().Add<ThuddoBrivoAnimator>().Add<WumbraloAnimator>();
   components.Add<GrulkavonAnimator>().Add<BoardFigure>().Add<TargetMark>();

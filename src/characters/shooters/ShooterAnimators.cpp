@@ -23,7 +23,7 @@ namespace qv {
 namespace {
 
 // Returns the piece whose coordinates the character's actions have stored under this key, or null.
-const AbstractBoardPiece* NotedPiece(CharacterAnimator& model, const std::string& key) {
+const AbstractBoardPiece* StoredPiece(CharacterAnimator& model, const std::string& key) {
   const vec2 cell = model.GetTemporalData(key, vec2(-1, -1));
   return GetBoardPiece(static_cast<int>(cell.y), static_cast<int>(cell.x));
 }
@@ -64,7 +64,7 @@ void TrainingBrivoAnimator::Describe(ClassDescription& is) {
 }
 
 void TrainingBrivoAnimator::AttackAnim() {
-  const AbstractBoardPiece* piece = NotedPiece(*this, tileKeyData);
+  const AbstractBoardPiece* piece = StoredPiece(*this, tileKeyData);
   if (!piece) return RaiseManualFinish();
   Start(Attack(piece->Place().Position(), ++shootCount % 2 == 1));
 }
@@ -74,7 +74,7 @@ Routine TrainingBrivoAnimator::Attack(vec3 target, bool isOdd) {
   shootAnim.DoTargetAnim(target, {});
   Trigger(isOdd ? "Shoot2" : "Shoot1");
   co_await Seconds(delayToAttack);
-  const vec3 muzzle = OnBoardBefore(isOdd ? *alternativeSpawnTransform : *spawnTransform);
+  const vec3 muzzle = ToBoardPosition(isOdd ? *alternativeSpawnTransform : *spawnTransform);
   co_await FireShot(shootAnim, muzzle, target, SecondsOfFlight(target, shootAnim.shotAnimSpeed));
   RaiseManualFinish();
 }
@@ -102,8 +102,8 @@ void BoardHoldingShooterAnimator::HoldBoard() {
 
 void BoardHoldingShooterAnimator::ReleaseBoard() {
   if (!noSwaps.IsHolding()) return;
-  noSwaps.GiveBack();
-  noReshuffle.GiveBack();
+  noSwaps.Release();
+  noReshuffle.Release();
   Match3Manager::Instance()->logic->TryCheckStableBoard();
 }
 
@@ -139,7 +139,7 @@ void QuintelarCorvathAnimator::AttackAnim() {
   if (!foe) return RaiseManualFinish();
   HoldBoard();
   const CharacterAnimator& model = *foe->MyCharacter()->Animator();
-  destPos = OnBoardBefore(model.spawnTransform ? *model.spawnTransform : model.Object());
+  destPos = ToBoardPosition(model.spawnTransform ? *model.spawnTransform : model.Object());
   AudioEventsBroadcaster::SendAudioEvent(upsideAudioEvent);
   Trigger(shootTrigger);
 }
@@ -151,7 +151,8 @@ void QuintelarCorvathAnimator::DoShot() {
     destPos.reset();
     RaiseManualFinish();
   };
-  shootAnim.DoShootAnim(OnBoardBefore(*spawnTransform), *destPos, hit, WAY_TO_FOE / shootAnim.shotAnimSpeed);
+  shootAnim.DoShootAnim(ToBoardPosition(*spawnTransform), *destPos, hit,
+                        WAY_TO_FOE / shootAnim.shotAnimSpeed);
 }
 
 void QuintelarCorvathAnimator::IdleAnim() {
@@ -188,7 +189,7 @@ void ZaskFighterAnimator::Describe(ClassDescription& is) {
 void ZaskFighterAnimator::AttackAnim() {
   if (attack.IsRunning()) return;
   LockCharacterChangeState(true);
-  const AbstractBoardPiece* piece = NotedPiece(*this, tileKeyData);
+  const AbstractBoardPiece* piece = StoredPiece(*this, tileKeyData);
   if (!piece) return RaiseManualFinish();
   attack = Start(Attack(piece->Place().Position()));
 }

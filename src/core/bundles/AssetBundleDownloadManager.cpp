@@ -13,8 +13,8 @@ namespace qv {
 
 namespace {
 
-constexpr std::uint64_t LARGEST_MANIFEST = 1 << 20;
-constexpr std::int64_t LARGEST_BUNDLE = 256 << 20;
+constexpr std::uint64_t MAX_MANIFEST_BYTES = 1 << 20;
+constexpr std::int64_t MAX_BUNDLE_BYTES = 256 << 20;
 constexpr std::int64_t ROOM_FOR_A_COMPLAINT = 64 << 10;
 constexpr float MANIFEST_SECONDS = 60;
 
@@ -23,7 +23,7 @@ std::string ManifestFile() { return std::string("assetBundleManifest_") + PLATFO
 // Opens an older version of a bundle if the bundle is marked as downloaded. The marks are cleared when the
 // game is updated, since old bundles may be incompatible with the new version.
 std::unique_ptr<Bundle> OpenOlder(const std::string& name) {
-  return AssetBundleDownloadManager::IsDownloaded(name) ? Bundle::OpenAnyKept(name) : nullptr;
+  return AssetBundleDownloadManager::IsDownloaded(name) ? Bundle::OpenAnyCached(name) : nullptr;
 }
 
 }  // namespace
@@ -32,7 +32,7 @@ std::unique_ptr<Bundle> OpenOlder(const std::string& name) {
 // the same frame.
 AssetBundleDownloadManager::AssetBundleDownloadManager(World& world) : world(world) {
   world.Get<Network>();
-  world.Get<KeptBundles>();
+  world.Get<BundleCache>();
 }
 
 // ---- Bundles ----
@@ -65,7 +65,7 @@ BundleHandle AssetBundleDownloadManager::LoadAssetBundleAtOnce(const std::string
   BundleHandle handle = LoadAssetBundle(name);
   if (!handle.load) return handle;
   for (auto& part : handle.load->parts) {
-    if (part->download && part->download->IsKept()) Current().Finish(part);
+    if (part->download && part->download->IsCached()) Current().Finish(part);
     if (part->IsOver()) continue;
     if (std::unique_ptr<Bundle> older = OpenOlder(part->name))
       part = std::make_shared<LoadedAssetBundle>(
@@ -105,10 +105,10 @@ void AssetBundleDownloadManager::Send(const std::shared_ptr<LoadedAssetBundle>& 
                                       const BundleManifest::Entry& entry) {
   const std::string address = baseDownloadingURL + ToAddressPath(loaded->name);
   auto download = std::make_unique<BundleRequest>(address, loaded->name, entry.hash);
-  if (!download->IsKept() && !world.Get<Connection>().CanReach(address))
+  if (!download->IsCached() && !world.Get<Connection>().CanReach(address))
     return Fail(*loaded,
                 Format("Failed downloading bundle {0} from {1}: {2}", loaded->name, address, "no network"));
-  download->ExpectAtMost(std::clamp(entry.bytes, ROOM_FOR_A_COMPLAINT, LARGEST_BUNDLE));
+  download->ExpectAtMost(std::clamp(entry.bytes, ROOM_FOR_A_COMPLAINT, MAX_BUNDLE_BYTES));
   download->Send();
   loaded->hash = entry.hash;
   loaded->download = std::move(download);
@@ -126,23 +126,23 @@ void AssetBundleDownloadManager::Finish(const std::shared_ptr<LoadedAssetBundle>
   if (error.empty()) return OnAssetBundleDownloaded(loaded->name);
   // Fetch the manifest again in case the bundle has been republished. Give up if that has already been tried,
   // or if the server did not respond at all.
-  if (!loaded->doubt.empty() || !download->IsAnswered()) return Fail(*loaded, error);
-  loaded->doubt = error;
-  doubtful.push_back(loaded);
+  if (!loaded->firstError.empty() || !download->IsAnswered()) return Fail(*loaded, error);
+  loaded->firstError = error;
+  deferred.push_back(loaded);
   Initialize();
 }
 
 // Called after the manifest has been fetched again. Retries the downloads whose hash has changed. The others
 // fail permanently, since the files on the server do not match its manifest.
-void AssetBundleDownloadManager::TryDoubtfulAgain() {
-  auto again = std::exchange(doubtful, {});
+void AssetBundleDownloadManager::RetryDeferred() {
+  auto again = std::exchange(deferred, {});
   std::erase_if(again, [this](const auto& loaded) {
     const BundleManifest::Entry* entry = AssetBundleManifestObject()->Find(loaded->name);
     const bool hasChanged = entry && entry->hash != loaded->hash;
     if (hasChanged)
       Send(loaded, *entry);
     else
-      Fail(*loaded, loaded->doubt);
+      Fail(*loaded, loaded->firstError);
     return !hasChanged;
   });
   const auto isAmongThem = [&](const auto& part) { return std::ranges::count(again, part) > 0; };
@@ -165,8 +165,8 @@ void AssetBundleDownloadManager::Fail(LoadedAssetBundle& loaded, const std::stri
 
 void AssetBundleDownloadManager::StopDownloads() {
   manifestDownload.reset();
-  downloading.insert(downloading.end(), doubtful.begin(), doubtful.end());
-  doubtful.clear();
+  downloading.insert(downloading.end(), deferred.begin(), deferred.end());
+  deferred.clear();
   for (const auto& loaded : std::exchange(downloading, {})) {
     if (loaded->IsOver()) continue;
     loaded->download.reset();
@@ -211,7 +211,7 @@ void AssetBundleDownloadManager::Initialize() {
   OnAssetBundleInitialized(PLATFORM_NAME);
   isLocalManifest = true;
   manifestDownload = std::make_unique<WebRequest>(baseDownloadingURL + PLATFORM_NAME);
-  manifestDownload->mostBytes = LARGEST_MANIFEST;
+  manifestDownload->maxBytes = MAX_MANIFEST_BYTES;
   manifestDownload->timeLimit = MANIFEST_SECONDS;
   manifestDownload->Send();
 }
@@ -221,15 +221,15 @@ void AssetBundleDownloadManager::FinishManifest() {
   if (!download->Succeeded())
     return OnAssetBundleError(PLATFORM_NAME, Format("Failed downloading bundle {0} from {1}: {2}",
                                                     PLATFORM_NAME, download->Address(), download->Error()));
-  std::optional<BundleManifest> arrived = BundleManifest::Read(download->Answer());
+  std::optional<BundleManifest> arrived = BundleManifest::Read(download->Response());
   if (!arrived)
     return OnAssetBundleError(PLATFORM_NAME, Format("{0} is not a valid asset bundle.", PLATFORM_NAME));
   manifest = std::move(arrived);
   isLocalManifest = false;
   // Delete replaced versions of bundles, unless the manifest was fetched again during play. In that case,
   // some of them may still be open.
-  if (doubtful.empty()) Bundle::ForgetReplaced(*manifest);
-  Files::Data().Write(ManifestFile(), download->Answer());
+  if (deferred.empty()) Bundle::ForgetReplaced(*manifest);
+  Files::Data().Write(ManifestFile(), download->Response());
   OnAssetBundleDownloaded(PLATFORM_NAME);
 }
 
@@ -247,7 +247,7 @@ const BundleManifest* AssetBundleDownloadManager::AssetBundleManifestObject() {
 void AssetBundleDownloadManager::Run() {
   if (manifestDownload && manifestDownload->IsDone()) {
     FinishManifest();
-    TryDoubtfulAgain();
+    RetryDeferred();
   }
   // Unpacking is slow, so only one bundle is finished per frame.
   const auto arrived = std::ranges::find_if(

@@ -87,7 +87,7 @@ class AssetBundleDownloadManager : public WorldPart {
   void Finish(const std::shared_ptr<LoadedAssetBundle>& loaded);
   void Fail(LoadedAssetBundle& loaded, const std::string& error);
   void FinishManifest();
-  void TryDoubtfulAgain();
+  void RetryDeferred();
   void WakeThoseWhoWait();
 
   World& world;
@@ -99,7 +99,7 @@ class AssetBundleDownloadManager : public WorldPart {
   // Running downloads; they are completed even if no handle is left.
   std::vector<std::shared_ptr<LoadedAssetBundle>> downloading;
   // Failed downloads that will be retried if the new manifest lists another hash.
-  std::vector<std::shared_ptr<LoadedAssetBundle>> doubtful;
+  std::vector<std::shared_ptr<LoadedAssetBundle>> deferred;
   std::vector<std::weak_ptr<BundleHandle::Load>> awaited;
 };
 

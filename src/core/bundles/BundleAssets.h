@@ -18,12 +18,12 @@ class BundleAssets {
   }
 
   // Calls back in a later frame, with null if the bundle has no such asset. The callback is dropped if the
-  // asker has been destroyed by then, but not if it is only inactive.
+  // caller has been destroyed by then, but not if it is only inactive.
   template <class Kind>
-  static void GetAssetFromBundleAsync(Ref<Component> asker, std::string bundle, std::string name,
+  static void GetAssetFromBundleAsync(Ref<Component> caller, std::string bundle, std::string name,
                                       std::function<void(const Kind*)> callback) {
-    const auto tell = [asker, callback](const Kind* asset) {
-      if (asker) callback(asset);
+    const auto tell = [caller, callback](const Kind* asset) {
+      if (caller) callback(asset);
     };
     TobrinAssetBundleManager::Instance()->Start(WaitGetAssetFromBundleAsync<Kind>(bundle, name, tell));
   }

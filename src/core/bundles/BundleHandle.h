@@ -14,8 +14,8 @@ struct LoadedAssetBundle {
   bool IsOver() const { return bundle || !error.empty(); }
 
   std::string name;
-  std::string hash;   // hash of the requested version
-  std::string doubt;  // error message of the first download, if it did not match the manifest
+  std::string hash;        // hash of the requested version
+  std::string firstError;  // error message of the first download, if it did not match the manifest
   std::unique_ptr<BundleRequest> download;  // null unless the download is running
   std::unique_ptr<Bundle> bundle;
   std::string error;

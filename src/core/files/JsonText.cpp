@@ -93,7 +93,7 @@ class KindReader {
   KindReader(std::string_view text, std::size_t index) : text(text), index(index) {}
 
   Json ReadAny(int depth = 0) {
-    if (depth > DEEPEST) Fail("The json data is nested too deeply.");
+    if (depth > MAX_DEPTH) Fail("The json data is nested too deeply.");
     const char first = NextSign();
     if (first == '{') return ReadMembers(depth);
     if (first == '[') return ReadElements(depth);
@@ -105,7 +105,7 @@ class KindReader {
   }
 
  private:
-  static constexpr int DEEPEST = 200;
+  static constexpr int MAX_DEPTH = 200;
 
   [[noreturn]] static void Fail(const std::string& why) { throw JsonDeserializationException(why); }
 

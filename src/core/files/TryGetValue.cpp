@@ -11,7 +11,7 @@ const Json* detail::FindEntry(const Json& object, const std::string& key) {
   return entry == object.end() ? nullptr : &*entry;
 }
 
-void detail::ComplainOfEntry(const std::string& key, const std::string& defaultValue,
+void detail::LogInvalidEntry(const std::string& key, const std::string& defaultValue,
                              const Reading& reading) {
   LogError("Error Loading " + key + " from Levels, returning default value: " + defaultValue + "\n" +
            (reading.Problems().empty() ? "" : reading.Problems().front()));
@@ -20,8 +20,8 @@ void detail::ComplainOfEntry(const std::string& key, const std::string& defaultV
 UtcTime TryGetValue(const Json& object, const std::string& key, UtcTime defaultValue) {
   const Json* entry = detail::FindEntry(object, key);
   if (!entry) return defaultValue;
-  std::optional<UtcTime> moment = entry->is_string() ? ReadMoment(entry->get<std::string>()) : std::nullopt;
-  if (!moment) detail::ComplainOfEntry(key, "", Reading(key));
+  std::optional<UtcTime> moment = entry->is_string() ? ParseTime(entry->get<std::string>()) : std::nullopt;
+  if (!moment) detail::LogInvalidEntry(key, "", Reading(key));
   return moment.value_or(defaultValue);
 }
 
@@ -41,7 +41,7 @@ std::optional<std::chrono::minutes> ReadZone(std::string zone) {
 
 }  // namespace
 
-std::optional<UtcTime> ReadMoment(const std::string& text) {
+std::optional<UtcTime> ParseTime(const std::string& text) {
   for (const char* pattern :
        {"%Y-%m-%dT%H:%M:%S", "%Y-%m-%d %H:%M:%S", "%m/%d/%Y %H:%M:%S", "%Y-%m-%d", "%m/%d/%Y"}) {
     std::tm parts{};

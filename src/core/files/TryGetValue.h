@@ -12,7 +12,7 @@ namespace qv {
 namespace detail {
 // Returns the entry with this key, or null.
 const Json* FindEntry(const Json& object, const std::string& key);
-void ComplainOfEntry(const std::string& key, const std::string& defaultValue, const Reading& reading);
+void LogInvalidEntry(const std::string& key, const std::string& defaultValue, const Reading& reading);
 }  // namespace detail
 
 // Returns a value of a JSON object, or the default if the key is missing. If the value has the wrong type,
@@ -29,9 +29,9 @@ T TryGetValue(const Json& object, const std::string& key, T defaultValue) {
   T value = defaultValue;
   if (ReadValue(*entry, value, reading)) return value;
   if constexpr (requires { ToText(defaultValue); })
-    detail::ComplainOfEntry(key, ToText(defaultValue), reading);
+    detail::LogInvalidEntry(key, ToText(defaultValue), reading);
   else
-    detail::ComplainOfEntry(key, "", reading);
+    detail::LogInvalidEntry(key, "", reading);
   return defaultValue;
 }
 
@@ -41,6 +41,6 @@ T TryGetValue(const Json& object, const std::string& key, T defaultValue) {
 UtcTime TryGetValue(const Json& object, const std::string& key, UtcTime defaultValue);
 
 // Parses a date and time in the formats described above. Returns nothing if the text is invalid.
-std::optional<UtcTime> ReadMoment(const std::string& text);
+std::optional<UtcTime> ParseTime(const std::string& text);
 
 }  // namespace qv

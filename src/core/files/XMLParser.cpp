@@ -31,13 +31,13 @@ class Reader {
   }
 
  private:
-  static constexpr int DEEPEST = 200;
+  static constexpr int MAX_DEPTH = 200;
 
   void ReadElement(XMLNode& parent, int depth) {
     XMLNode node;
     node.name = TakeName();
     bool isEmpty = ReadAttributes(node);
-    if (!isEmpty && depth < DEEPEST) ReadInto(node, depth);
+    if (!isEmpty && depth < MAX_DEPTH) ReadInto(node, depth);
     parent.children[node.name].push_back(std::move(node));
   }
 

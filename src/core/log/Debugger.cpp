@@ -18,7 +18,7 @@ constexpr Level LEVELS[] = {{"VERBOSE", LogColor::White, LogKind::NOTE},
                             {"DEBUG", LogColor::Cyan, LogKind::NOTE},
                             {"INFO", LogColor::Lime, LogKind::NOTE},
                             {"WARNING", LogColor::Yellow, LogKind::WARNING},
-                            {"ERROR", LogColor::Red, LogKind::FAILURE}};
+                            {"ERROR", LogColor::Red, LogKind::ERROR}};
 
 std::string Rich(const std::string& text, LogColor color, LogStyle style = LogStyle::Normal) {
   std::string rich = color == LogColor::None ? text : Format("<color={}>{}</color>", NameOf(color), text);

@@ -28,7 +28,7 @@ class Logger {
   }
   template <class... Values>
   static void LogError(std::string_view text, const Values&... values) {
-    if (CurrentLogLevel <= LogLevel::Error) Write(LogKind::FAILURE, OnLogError, Format(text, values...));
+    if (CurrentLogLevel <= LogLevel::Error) Write(LogKind::ERROR, OnLogError, Format(text, values...));
   }
 
  private:

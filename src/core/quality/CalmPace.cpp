@@ -12,7 +12,7 @@ void CalmPace::EachFrame() {
 }
 
 bool CalmPace::IsSomethingUnderWay() const {
-  return GetWorld().Get<TweenRunner>().IsUnderWay() || GetWorld().Get<AnimatorRunner>().IsUnderWay();
+  return GetWorld().Get<TweenRunner>().IsAnimating() || GetWorld().Get<AnimatorRunner>().IsAnimating();
 }
 
 }  // namespace qv

@@ -20,14 +20,14 @@ void DisableRenderByCameraDistance::WhenCreated() {
 
 void DisableRenderByCameraDistance::HandleOnActorLoaded(const SceneObject& actor) {
   for (Renderer* renderer : actor.FindAllInTree<Renderer>()) myRenderers.push_back(renderer);
-  if (!IsAtWork()) return;
+  if (!IsActiveAndEnabled()) return;
   StopRoutines();
-  Start(LookAgainAndAgain());
+  Start(CheckPeriodically());
 }
 
 void DisableRenderByCameraDistance::WhenEnabled() {
   if (!myCamera) myCamera = mapCamera;
-  Start(LookAgainAndAgain());
+  Start(CheckPeriodically());
 }
 
 void DisableRenderByCameraDistance::WhenDisabled() {
@@ -35,7 +35,7 @@ void DisableRenderByCameraDistance::WhenDisabled() {
   Show(true);
 }
 
-Routine DisableRenderByCameraDistance::LookAgainAndAgain() {
+Routine DisableRenderByCameraDistance::CheckPeriodically() {
   bool wasNear = IsNear();
   Show(wasNear);
   while (true) {

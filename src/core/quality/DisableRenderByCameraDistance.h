@@ -31,7 +31,7 @@ class DisableRenderByCameraDistance : public Component {
   void WhenDisabled() override;
 
  private:
-  Routine LookAgainAndAgain();
+  Routine CheckPeriodically();
   bool IsNear();
   void Show(bool on);
 

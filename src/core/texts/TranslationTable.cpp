@@ -10,7 +10,7 @@ namespace {
 
 // Rows are padded to the number of columns in the header, so without this limit, a small file could use up
 // all memory.
-constexpr std::size_t MOST_COLUMNS = 100;
+constexpr std::size_t MAX_COLUMNS = 100;
 
 // Splits CSV into records and fields. Quoted fields may span several lines.
 class Records {
@@ -30,7 +30,7 @@ class Records {
     if (commasOfHeader == 0) commasOfHeader = commas;
     isWhole = isWhole && fields.size() >= 3 && commas == commasOfHeader;
     // Report only the first malformed line, since an unclosed quotation mark also affects the lines after it.
-    if (!isWhole && reading.WentWell()) ComplainOf(start);
+    if (!isWhole && reading.Succeeded()) ReportRow(start);
     return fields;
   }
 
@@ -70,11 +70,11 @@ class Records {
     }
   }
 
-  void ComplainOf(std::size_t start) {
+  void ReportRow(std::size_t start) {
     const std::string line = Format("line {}", std::ranges::count(text.substr(0, start), '\n') + 1);
     Reading::Step step(reading, line);
-    reading.Complain(commas == 0 ? "expected cells separated by commas"
-                                 : "missing or extra comma or quotation mark");
+    reading.ReportProblem(commas == 0 ? "expected cells separated by commas"
+                                      : "missing or extra comma or quotation mark");
   }
 
   // Returns the next line without its line ending. Escaped line breaks ("\n") are replaced with real ones.
@@ -107,11 +107,12 @@ bool TranslationTable::Read(std::string_view text, Reading& reading) {
   rows.clear();
   Records records(text, reading);
   std::vector<std::string> header = records.Next();
-  if (header.size() < 2 || header.size() > MOST_COLUMNS) return false;
+  if (header.size() < 2 || header.size() > MAX_COLUMNS) return false;
   languages.assign(header.begin() + 2, header.end());
   rows["KEY"] = languages;
   for (auto fields = records.Next(); !fields.empty(); fields = records.Next()) {
-    if (!fields[0].empty() && rows.contains(fields[0])) reading.Complain("duplicate key \"{}\"", fields[0]);
+    if (!fields[0].empty() && rows.contains(fields[0]))
+      reading.ReportProblem("duplicate key \"{}\"", fields[0]);
     if (fields.size() < 3 || rows.contains(fields[0])) continue;
     std::vector<std::string>& row = rows[fields[0]];
     for (std::size_t i = 2; i < languages.size() + 2; ++i)

@@ -50,10 +50,10 @@ bool CameraBlend::BlendCameraProperties(Camera& originalCamera, const Camera& fi
     return false;
   }
   bool hasArrived = blendTime >= smoothTime;
-  float part = hasArrived ? 1 : glm::clamp(easeInOut.At(blendTime / smoothTime), 0.0f, 1.0f);
-  originalCamera.Place().SetPosition(glm::mix(initialPosition, finalCamera.Place().Position(), part));
-  originalCamera.Place().SetRotation(glm::slerp(initialRotation, finalCamera.Place().Rotation(), part));
-  originalCamera.fieldOfView = glm::mix(initialFov, finalCamera.fieldOfView, part);
+  float fraction = hasArrived ? 1 : glm::clamp(easeInOut.At(blendTime / smoothTime), 0.0f, 1.0f);
+  originalCamera.Place().SetPosition(glm::mix(initialPosition, finalCamera.Place().Position(), fraction));
+  originalCamera.Place().SetRotation(glm::slerp(initialRotation, finalCamera.Place().Rotation(), fraction));
+  originalCamera.fieldOfView = glm::mix(initialFov, finalCamera.fieldOfView, fraction);
   if (!hasArrived) {
     blendTime += originalCamera.GetWorld().clock.frameTime;
     return false;

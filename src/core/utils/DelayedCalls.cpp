@@ -43,7 +43,7 @@ void DelayedCalls::Add(Component& caller, std::any task, Routine routine) {
 Routine DelayedCalls::CallLater(Ref<Component> caller, Call call, float delay, float rate) {
   co_await Seconds(delay);
   while (caller) {
-    Contain("a delayed call", call);
+    CatchAndLog("a delayed call", call);
     if (rate <= 0) co_return;
     co_await Seconds(rate);
   }

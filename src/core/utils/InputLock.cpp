@@ -23,15 +23,15 @@ void InputLock::LockInput(bool lockEventSystem) {
 
 void InputLock::UnlockInput(bool unlockEventSystem) {
   if (!tileInput.IsHolding()) return;
-  tileInput.GiveBack();
-  reshuffle.GiveBack();
-  if (unlockEventSystem) interfaceInput.GiveBack();
+  tileInput.Release();
+  reshuffle.Release();
+  if (unlockEventSystem) interfaceInput.Release();
 }
 
 void InputLock::ReleaseInput() {
-  tileInput.GiveBack();
-  reshuffle.GiveBack();
-  interfaceInput.GiveBack();
+  tileInput.Release();
+  reshuffle.Release();
+  interfaceInput.Release();
 }
 
 }  // namespace qv

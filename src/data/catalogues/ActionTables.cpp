@@ -33,8 +33,8 @@ void AssetTriggersCombined::Describe(ClassDescription& is) {
 
 void AssetTriggersCombined::Check(Reading& reading) {
   if (destroyEffects.size() >= simpleActions.size()) return;
-  reading.Complain("found {} effects for {} actions, expected one for each", destroyEffects.size(),
-                   simpleActions.size());
+  reading.ReportProblem("found {} effects for {} actions, expected one for each", destroyEffects.size(),
+                        simpleActions.size());
   destroyEffects.resize(simpleActions.size());
 }
 

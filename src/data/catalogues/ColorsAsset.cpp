@@ -40,7 +40,8 @@ const ColorsAsset& ColorsAsset::Get() {
 void ColorsAsset::Check(Reading& reading) {
   for (const ColorType& color : colors)
     if (color.gradients.empty() || color.gradients.size() != color.gradientsName.size())
-      reading.Complain("colour {}: expected at least one gradient, and a name for each gradient", color.name);
+      reading.ReportProblem("colour {}: expected at least one gradient, and a name for each gradient",
+                            color.name);
 }
 
 const ColorType* ColorsAsset::GetColorType(std::string_view name) const {

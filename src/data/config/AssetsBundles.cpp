@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/collections/ListExtensions.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/describe/Describe.h"
 #include "platform/storage/Preferences.h"
 
@@ -49,7 +49,7 @@ const EnumNames& NamesOf(SonaruChannels) {
 namespace {
 
 bool Lists(const std::vector<std::string>& excluded, const std::string& bundle) {
-  return std::ranges::count(excluded, SmallLetters(bundle)) > 0;
+  return std::ranges::count(excluded, ToLower(bundle)) > 0;
 }
 
 }  // namespace

@@ -85,6 +85,6 @@ bool DataConf::UpdateValues(const std::vector<std::pair<std::string, std::string
   return areAllKnown;
 }
 
-void DataConf::UpdateConfiguration() const { inPlay = *this; }
+void DataConf::UpdateConfiguration() const { active = *this; }
 
 }  // namespace qv

@@ -19,13 +19,13 @@ namespace qv {
 
 // The game's configuration: everything that can be adjusted without a new build, with one section for each
 // part of the game. The game includes a configuration, but a server can replace all of it, a section or a
-// single value. So always access it through inPlay, and don't keep pointers into it.
+// single value. So always access it through DataConf::active, and don't keep pointers into it.
 class DataConf {
  public:
   static void Describe(ClassDescription& is);
 
   // The active configuration. Empty until one has been loaded.
-  static DataConf inPlay;
+  static DataConf active;
   // Whether this configuration has been loaded. If so, levels use it to fill in missing values. If no
   // configuration is loaded, as in some tools and tests, levels are read exactly as they are written.
   bool isLoaded = false;
@@ -60,6 +60,6 @@ class DataConf {
   void UpdateConfiguration() const;
 };
 
-inline DataConf DataConf::inPlay;
+inline DataConf DataConf::active;
 
 }  // namespace qv

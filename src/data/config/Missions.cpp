@@ -4,7 +4,7 @@
 #include <sstream>
 
 #include "core/texts/Localization.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -101,9 +101,7 @@ void Missions::Describe(ClassDescription& is) {
 
 namespace {
 
-bool IsSameName(const std::string& a, const std::string& b) {
-  return !a.empty() && SmallLetters(a) == SmallLetters(b);
-}
+bool IsSameName(const std::string& a, const std::string& b) { return !a.empty() && ToLower(a) == ToLower(b); }
 
 template <class Entry>
 const Entry* NamedInAnyCase(const std::vector<Entry>& entries, std::string Entry::*member,

@@ -98,10 +98,10 @@ int Progression::GetNodeCount(const std::string& chapter) const {
 }
 
 int Progression::GetNodeNumberToStart(const std::string& chapter) const {
-  constexpr int MOST_CHAPTERS = 50;  // prevents an endless loop if the chapters form a cycle
+  constexpr int MAX_CHAPTERS = 50;  // prevents an endless loop if the chapters form a cycle
   int total = 0;
   std::string before = GetPreviousChapter(chapter);
-  for (int i = 0; i < MOST_CHAPTERS && !before.empty(); ++i, before = GetPreviousChapter(before))
+  for (int i = 0; i < MAX_CHAPTERS && !before.empty(); ++i, before = GetPreviousChapter(before))
     total += GetNodeCount(before);
   return total;
 }
@@ -131,17 +131,17 @@ bool AreWhole(const Json& maps, Reading& reading) {
   auto demand = [&](const Json& record, std::initializer_list<const char*> keys) {
     for (const char* key : keys)
       if (!record.is_object() || record.value(key, Json()).is_null())
-        reading.Complain("missing field \"{}\"", key);
+        reading.ReportProblem("missing field \"{}\"", key);
   };
-  if (!maps.is_array()) reading.Complain("expected an array");
+  if (!maps.is_array()) reading.ReportProblem("expected an array");
   for (const Json& map : maps) {
     demand(map, {"name", "baseDistance", "cameraStart", "cameraEnd", "nodesPosition"});
-    if (!reading.WentWell()) break;
+    if (!reading.Succeeded()) break;
     for (const Json& node : map["nodesPosition"])
       demand(node, {"distance", "xPos", "yPos", "zPos", "xRot", "yRot", "zRot", "xNodePos", "yNodePos",
                     "zNodePos"});
   }
-  return reading.WentWell();
+  return reading.Succeeded();
 }
 
 }  // namespace

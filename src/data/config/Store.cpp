@@ -5,7 +5,7 @@
 #include "core/collections/ListExtensions.h"
 #include "core/log/Debug.h"
 #include "core/texts/Localization.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -80,7 +80,7 @@ void StoreDeviceConfig::RefuseEmptyProducts(Reading& reading) {
     const auto isNothing = [](const VirtualPaymentItemConfig& item) { return item.amount < 1; };
     const auto item = std::ranges::find_if(goods, isNothing);
     if (item == goods.end()) return false;
-    reading.Complain("skipping product \"{}\": invalid amount {}", name, item->amount);
+    reading.ReportProblem("skipping product \"{}\": invalid amount {}", name, item->amount);
     return true;
   };
   std::erase_if(appStorePaymentsConfig, [&](const AppStorePaymentConfig& product) {
@@ -212,9 +212,9 @@ int StoreDeviceConfig::GetUnitaryCost(VirtualItemIds virtualItemId) const {
 
 const StoreDeviceConfig* Store::GetDeviceConfig(std::string deviceId) const {
   if (deviceId.empty()) return commonConfig ? &*commonConfig : nullptr;
-  deviceId = SmallLetters(deviceId);
+  deviceId = ToLower(deviceId);
   auto device = std::ranges::find_if(
-      devicesConfig, [&](const StoreDeviceConfig& each) { return SmallLetters(each.deviceId) == deviceId; });
+      devicesConfig, [&](const StoreDeviceConfig& each) { return ToLower(each.deviceId) == deviceId; });
   return device == devicesConfig.end() ? nullptr : &*device;
 }
 

@@ -36,8 +36,8 @@ void BoardInfo::Check(Reading& reading) {
   if (NumRows < 1 || NumCols < 1 ||
       Cells.size() / static_cast<std::size_t>(NumCols) < static_cast<std::size_t>(NumRows))
     return reading.Refuse("found only {} cells for {} rows and {} columns", Cells.size(), NumRows, NumCols);
-  if (MaxBoardColors < 1 || std::max(MaxBoardColors, MaxFreeFallBoardColors) > MOST_COLORS)
-    reading.Refuse("the number of colours must be between 1 and {}", MOST_COLORS);
+  if (MaxBoardColors < 1 || std::max(MaxBoardColors, MaxFreeFallBoardColors) > MAX_COLORS)
+    reading.Refuse("the number of colours must be between 1 and {}", MAX_COLORS);
   // Spawners are not checked here, but when the board is built.
   auto check = [&](const std::vector<CellPos>& cells) {
     for (const CellPos& cell : cells)

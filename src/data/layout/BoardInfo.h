@@ -23,7 +23,7 @@ namespace layout {
 // A board of a level.
 struct BoardInfo {
   static constexpr const char* BOARD_PREFAB_TOKEN = "BoardTemplate";
-  static constexpr int MOST_COLORS = 7;
+  static constexpr int MAX_COLORS = 7;
   static void Describe(ClassDescription& is);
 
   int NumRows = 0;

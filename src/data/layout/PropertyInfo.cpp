@@ -27,7 +27,7 @@ void Read(void* value, const Json& json, Reading& reading) {
   else if (json.is_string())
     raw = json.get<std::string>();
   else
-    reading.Complain("expected a boolean, a number or a string");
+    reading.ReportProblem("expected a boolean, a number or a string");
 }
 
 void Write(const void* value, Json& json) {

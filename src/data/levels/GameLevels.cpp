@@ -9,7 +9,7 @@ namespace qv {
 GameLevels::GameLevels(World&) {}
 GameLevels::~GameLevels() = default;
 
-const Json& GameLevels::InPlay() {
+const Json& GameLevels::Active() {
   GameLevels& levels = Current();
   if (!levels.index) Replace(LevelDataController::GetChaptersObject());
   return *levels.index;
@@ -20,11 +20,11 @@ void GameLevels::Replace(Json index) {
   levels.index = std::make_unique<Json>(std::move(index));
   levels.newest.reset();
   levels.waiting.clear();
-  ++levels.edition;
+  ++levels.revision;
 }
 
 void GameLevels::Renew(Json newer, const ChapterTest& mayChange) {
-  const Json old = InPlay();
+  const Json old = Active();
   Replace(newer);
   GameLevels& levels = Current();
   levels.newest = std::make_unique<Json>(std::move(newer));
@@ -39,7 +39,7 @@ void GameLevels::Renew(Json newer, const ChapterTest& mayChange) {
 }
 
 bool GameLevels::TakeChapter(const std::string& chapter, const Json& source) {
-  const Json* present = LevelDataController::ChapterOf(InPlay(), chapter);
+  const Json* present = LevelDataController::ChapterOf(Active(), chapter);
   const Json* records = LevelDataController::ChapterOf(source, chapter);
   GameLevels& levels = Current();
   if (!present || !records || (*present == *records && !levels.waiting.contains(chapter))) return false;
@@ -53,14 +53,14 @@ bool GameLevels::TakeChapter(const std::string& chapter, const Json& source) {
 }
 
 const Json& GameLevels::Newest() {
-  const Json& inPlay = InPlay();
-  return Current().newest ? *Current().newest : inPlay;
+  const Json& active = Active();
+  return Current().newest ? *Current().newest : active;
 }
 
 void GameLevels::Change(const std::string& chapter, const Json& source) {
   (*index)["chapter"][chapter] = *LevelDataController::ChapterOf(source, chapter);
   (*index)["version"] = LevelDataController::Version(*newest) - (waiting.empty() ? 0 : 1);
-  ++edition;
+  ++revision;
 }
 
 }  // namespace qv

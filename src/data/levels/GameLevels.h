@@ -19,7 +19,7 @@ class GameLevels : public WorldPart {
   explicit GameLevels(World&);
   ~GameLevels() override;
 
-  static const Json& InPlay();
+  static const Json& Active();
   static void Replace(Json index);
 
   // ---- Updating single chapters ----
@@ -40,7 +40,7 @@ class GameLevels : public WorldPart {
 
   // Increases with every change. Code that keeps a copy of a level can use this to detect that the copy is
   // outdated.
-  static int Edition() { return Current().edition; }
+  static int Revision() { return Current().revision; }
 
   Phase When() const override { return Phase::INPUT; }
   void Run() override {}
@@ -52,7 +52,7 @@ class GameLevels : public WorldPart {
   std::unique_ptr<Json> index;
   std::unique_ptr<Json> newest;  // the newest index; if null, this is the active one
   std::set<std::string> waiting;
-  int edition = 0;
+  int revision = 0;
 };
 
 }  // namespace qv

@@ -73,14 +73,14 @@ void CompleteTier(std::vector<LevelReward>& tier, int softCoins, int hardCoins) 
 int LevelSummary::MovesWith(int offset) const {
   // High enough to leave room for extra moves. The limit is needed because some boards allocate memory for
   // each move.
-  constexpr long long MOST_MOVES = 9'999;
+  constexpr long long MAX_MOVES = 9'999;
   const long long moves = 0LL + movesToComplete + (offset == NOT_SET ? 0 : offset);
-  return static_cast<int>(std::clamp(moves, 0LL, MOST_MOVES));
+  return static_cast<int>(std::clamp(moves, 0LL, MAX_MOVES));
 }
 
 void LevelSummary::CompleteRewards(Reading&) {
-  if (!DataConf::inPlay.isLoaded) return;
-  const Progression& usual = DataConf::inPlay.progression;
+  if (!DataConf::active.isLoaded) return;
+  const Progression& usual = DataConf::active.progression;
   CompleteTier(tier1, usual.normalSoftCoinsRewards, usual.normalHardCoinsRewards);
   CompleteTier(tier2, usual.expertSoftCoinsRewards, usual.expertHardCoinsRewards);
 }
@@ -104,13 +104,13 @@ void Level::Describe(ClassDescription& is) {
 void Level::Complete(Reading& reading) {
   if (!IsFileName(description)) reading.Refuse("invalid layout name \"{}\"", description);
   if (MovesWith(movesOffsetEasy) < 1 || (!isOnlyOneTier && MovesWith(movesOffsetMedium) < 1))
-    reading.Complain("\"{}\" must allow at least one move", description);
+    reading.ReportProblem("\"{}\" must allow at least one move", description);
   auto hasNoTemplate = [](const MapTutorialData& tutorial) { return tutorial.prefab.empty(); };
   std::erase_if(beforeLevelMapTutorials, hasNoTemplate);
   std::erase_if(afterLevelWonMapTutorials, hasNoTemplate);
   if (musicKey.empty()) musicQuantity = 0;
-  if (!DataConf::inPlay.isLoaded) return;
-  const Progression& usual = DataConf::inPlay.progression;
+  if (!DataConf::active.isLoaded) return;
+  const Progression& usual = DataConf::active.progression;
   if (movesOffsetEasy == NOT_SET) movesOffsetEasy = usual.normalMovesOffset;
   if (movesOffsetMedium == NOT_SET) movesOffsetMedium = usual.expertTierMovesOffset;
 }
@@ -132,7 +132,7 @@ std::string Level::MusicKey(Random& random,
     std::vector<std::string> keys;
     Json json;
     if (ParseJson(musicKey, json, reading) && ReadValue(json, keys, reading) && !keys.empty())
-      key = random.AnyOf(keys);
+      key = random.Pick(keys);
   }
   key = choose(key, musicQuantity);
   return isAssetLoaded(key) ? key : choose(notFoundMusicKey, 2);

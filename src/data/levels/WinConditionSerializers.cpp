@@ -6,8 +6,8 @@
 #include "data/catalogues/ColorsAsset.h"
 #include "data/catalogues/TileTypeAsset.h"
 #include "data/config/DataConf.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/Describe.h"
-#include "platform/describe/Family.h"
 
 namespace qv {
 
@@ -17,7 +17,7 @@ namespace {
 
 // Returns the default image for an entry.
 std::string PictureOf(const DestroyTilesPair& entry) {
-  const Settings& settings = DataConf::inPlay.settings;
+  const Settings& settings = DataConf::active.settings;
   return entry.isByColor ? settings.GetSpriteNameFromColor(entry.tileColor)
                          : settings.GetSpriteNameFromTile(entry.tileType);
 }
@@ -45,7 +45,7 @@ void WinCollectSerializer::Describe(ClassDescription& is) {
 }
 
 void WinCollectSerializer::TakePictures(Reading&) {
-  if (!DataConf::inPlay.isLoaded) return;
+  if (!DataConf::active.isLoaded) return;
   for (DestroyTilesPair& entry : destroyTiles) entry.specificTileThumbnail.name = PictureOf(entry);
 }
 
@@ -89,7 +89,7 @@ void WinDestroyTilesSerializer::Describe(ClassDescription& is) {
 void WinDestroyTilesSerializer::TakePictures(Reading& reading) {
   if (tilesWillFlyToUI.size() < destroyTiles.size())
     reading.Refuse("\"tilesWillFlyToUI\" is shorter than \"destroyTiles\"");
-  if (!DataConf::inPlay.isLoaded) return;
+  if (!DataConf::active.isLoaded) return;
   for (DestroyTilesPair& entry : destroyTiles) entry.specificTileThumbnail.name = PictureOf(entry);
 }
 
@@ -113,7 +113,7 @@ void QVDropWinSerializer::Describe(ClassDescription& is) {
 }
 
 void QVDropWinSerializer::TakePictures(Reading&) {
-  if (!DataConf::inPlay.isLoaded) return;
+  if (!DataConf::active.isLoaded) return;
   for (DestroyTilesPair& entry : destroyTiles)
     if (!entry.isByColor) entry.specificTileThumbnail.name = PictureOf(entry);
 }
@@ -175,7 +175,7 @@ WinConditionData QVFindSymbolsSerializer::GetData() const {
   data.title = "win_cond_hidden_tiles";
   data.showQuantity = true;
   data.quantity[0] = quantity;
-  if (DataConf::inPlay.isLoaded) data.thumbnails[0] = spriteName;
+  if (DataConf::active.isLoaded) data.thumbnails[0] = spriteName;
   return data;
 }
 
@@ -209,7 +209,7 @@ void QVFindSymbolsSerializer::Accept(WinConditionVisitor& visitor) const { visit
 void QVBattleModeWinSerializer::Accept(WinConditionVisitor& visitor) const { visitor.Visit(*this); }
 
 void RegisterWinConditions() {
-  Family<AbstractWinConditionSerializer>::All()
+  ClassRegistry<AbstractWinConditionSerializer>::All()
       .Add<WinCollectSerializer>()
       .Add<WinCollectSequentialSerializer>()
       .Add<WinDestroyTilesSerializer>()
@@ -243,7 +243,7 @@ void ReadObjectives(void* value, const Json& json, Reading& reading) {
   if (!json.is_object()) return reading.Refuse("expected an object with the goals");
   auto& objectives = *static_cast<Objectives*>(value);
   objectives.clear();
-  const auto& goals = Family<AbstractWinConditionSerializer>::All();
+  const auto& goals = ClassRegistry<AbstractWinConditionSerializer>::All();
   for (const auto& [name, settings] : json.items()) {
     Reading::Step step(reading, name);
     std::shared_ptr<AbstractWinConditionSerializer> goal = goals.Create(name);
@@ -267,7 +267,7 @@ void ReadObjectives(void* value, const Json& json, Reading& reading) {
 void WriteObjectives(const void* value, Json& json) {
   json = Json::object();
   for (const auto& [name, goal] : *static_cast<const Objectives*>(value))
-    detail::WriteFields(*Family<AbstractWinConditionSerializer>::All().Find(name),
+    detail::WriteFields(*ClassRegistry<AbstractWinConditionSerializer>::All().Find(name),
                         dynamic_cast<const void*>(goal.get()), json[name]);
 }
 

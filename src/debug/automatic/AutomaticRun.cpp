@@ -82,7 +82,7 @@ void AutomaticRun::WhenDestroyed() {
 // follows a move, such as a character's turn or a camera movement.
 Routine AutomaticRun::PlayForGoals() {
   const auto isCalm = [this] {
-    return !game.isOver && AtPlayersTurn(GetWorld()) &&
+    return !game.isOver && EngineAwaitingMove(GetWorld()) &&
            std::ranges::none_of(GetWorld().FindAll<AbstractBaseBehaviour>(),
                                 &AbstractBaseBehaviour::IsActing);
   };
@@ -90,7 +90,7 @@ Routine AutomaticRun::PlayForGoals() {
     while (!isCalm()) co_await NextFrame();
     co_await Seconds(TIME_TO_LOOK);
     if (!isCalm()) continue;
-    const Match3Manager& engine = *AtPlayersTurn(GetWorld());
+    const Match3Manager& engine = *EngineAwaitingMove(GetWorld());
     LookAtMoves(*engine.LoseCondition());
     if (MakeBestSwap(engine)) co_await Seconds(UNTIL_SWAP_COUNTS);
   }

@@ -20,7 +20,7 @@ namespace qv {
 
 namespace {
 
-Match3Manager* EngineInPlay() {
+Match3Manager* CurrentEngine() {
   Match3Manager* engine = Match3Manager::IsInstanceValid() ? Match3Manager::Instance() : nullptr;
   return engine && engine->GetBoardData() ? engine : nullptr;
 }
@@ -43,7 +43,7 @@ bool IsIdlePowerTile(const AbstractTile& tile) {
 
 // Keeps at least one move available. Otherwise, the input would stay blocked and the test would wait forever.
 void KeepOneMove() {
-  AbstractLoseCondition* limit = EngineInPlay() ? EngineInPlay()->LoseCondition() : nullptr;
+  AbstractLoseCondition* limit = CurrentEngine() ? CurrentEngine()->LoseCondition() : nullptr;
   if (limit && limit->CountsMoves() && limit->RemainingMoves() < 1) limit->SetRemainingMoves(1);
 }
 
@@ -84,7 +84,7 @@ void QVAutoMatcherTester::WhenDestroyed() {
 }
 
 void QVAutoMatcherTester::HandleOnShowBoard(float, float) {
-  if (const Match3Manager* engine = EngineInPlay()) {
+  if (const Match3Manager* engine = CurrentEngine()) {
     // Only some win conditions respect winBlock, so suppress the win directly.
     mutedGoals = engine->WinConditions();
     mutedGoals->dontRaiseWin = true;
@@ -132,11 +132,11 @@ Routine QVAutoMatcherTester::SwitcherControl() {
   isDoingSwitches = false;
   // Request OnStableBoard explicitly. Unsuccessful swaps leave the board stable, so it would not be raised
   // again.
-  if (const Match3Manager* engine = EngineInPlay()) engine->logic->AskForStableBoard();
+  if (const Match3Manager* engine = CurrentEngine()) engine->logic->AskForStableBoard();
 }
 
 void QVAutoMatcherTester::WinLoseUnlockerControl() {
-  if (canLoseOnTestEnd) noLoss.GiveBack();
+  if (canLoseOnTestEnd) noLoss.Release();
   if (!canWinOnTestEnd || !mutedGoals) return;
   mutedGoals->dontRaiseWin = false;
   mutedGoals->CheckWin();
@@ -158,7 +158,7 @@ void QVAutoMatcherTester::CountSwitch() {
 // ---- Matching swaps ----
 
 void QVAutoMatcherTester::LaunchSomeMatchSwitch() {
-  const Match3Manager* engine = EngineInPlay();
+  const Match3Manager* engine = CurrentEngine();
   if (!engine) return;
   const std::vector<PossibleMatch> moves = engine->matchesController->FindPossibleMatches();
   while (const auto move = PossibleMatchChooser(moves))
@@ -181,7 +181,7 @@ std::optional<PossibleMatch> QVAutoMatcherTester::PossibleMatchChooser(
     return std::nullopt;
   }
   const bool takesPower = plain.empty() || (!powered.empty() && Happens(chanceToIncludeTriggers));
-  return chosenPossibleMatches.emplace_back(GetWorld().random.TakeAny(takesPower ? powered : plain));
+  return chosenPossibleMatches.emplace_back(GetWorld().random.PickAndRemove(takesPower ? powered : plain));
 }
 
 bool QVAutoMatcherTester::PossibleMatchesShareTiles(const PossibleMatch& one, const PossibleMatch& other) {
@@ -204,7 +204,7 @@ AbstractTile* QVAutoMatcherTester::GetDestinationTile(const PossibleMatch& move)
 
 bool QVAutoMatcherTester::LaunchMatchSwitch(const PossibleMatch& move) {
   if (testColliderOfTileToSwap) TestTileCollider(*move.toMoveTile);
-  if (!EngineInPlay()->boardAnimations->TryToMoveTile(move.toMoveTile.Get(), move.directionToMove))
+  if (!CurrentEngine()->boardAnimations->TryToMoveTile(move.toMoveTile.Get(), move.directionToMove))
     return false;
   CountSwitch();
   return true;
@@ -213,12 +213,12 @@ bool QVAutoMatcherTester::LaunchMatchSwitch(const PossibleMatch& move) {
 // ---- Random swaps ----
 
 void QVAutoMatcherTester::LaunchRandomSwitch() {
-  const Match3Manager* engine = EngineInPlay();
+  const Match3Manager* engine = CurrentEngine();
   if (!engine) return LogError("Can't launch random switches");
   std::vector<AbstractTile*> options = engine->GetBoardData()->GetAllTilesInBoard();
   std::erase_if(options, std::not_fn(MayBeSwappedBlindly));
   while (!options.empty()) {
-    AbstractTile* source = GetWorld().random.TakeAny(options);
+    AbstractTile* source = GetWorld().random.PickAndRemove(options);
     AbstractTile* target = GetValidNeighbour(*source);
     if (!target || !engine->boardAnimations->TryToMoveTile(source, target)) continue;
     if (testColliderOfTileToSwap)
@@ -234,13 +234,13 @@ AbstractTile* QVAutoMatcherTester::GetValidNeighbour(const AbstractTile& tile) c
   for (const TileMoveDirection direction : {Top, Right, Bottom, Left})
     if (AbstractTile* beside = TileBeside(tile, direction); MayBeSwappedBlindly(beside))
       options.push_back(beside);
-  return options.empty() ? nullptr : GetWorld().random.TakeAny(options);
+  return options.empty() ? nullptr : GetWorld().random.PickAndRemove(options);
 }
 
 // ---- Checking that tiles can be touched ----
 
 void QVAutoMatcherTester::TestAllTileColliders() const {
-  const Match3Manager* engine = EngineInPlay();
+  const Match3Manager* engine = CurrentEngine();
   if (!engine) return LogError("Failed test of all tiles colliders");
   for (const AbstractTile* tile : engine->GetBoardData()->GetAllTilesInBoard()) TestTileCollider(*tile);
 }

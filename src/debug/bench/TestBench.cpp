@@ -3,8 +3,8 @@
 #include "debug/bench/LoadingScripts.h"
 #include "debug/bench/MotionScripts.h"
 #include "debug/bench/ServiceScripts.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/Describe.h"
-#include "platform/describe/Family.h"
 #include "platform/panels/Panels.h"
 #include "ui/manager/WindowManager.h"
 
@@ -46,7 +46,7 @@ void TestDontDestroy::Describe(ClassDescription& is) { is.Named("TestDontDestroy
 void TestDontDestroy::WhenCreated() { GetWorld().KeepAcrossScenes(Object()); }
 
 void RegisterBench() {
-  auto& components = Family<Component>::All();
+  auto& components = ClassRegistry<Component>::All();
   components.Add<TestBench>().Add<TestDontDestroy>();
   components.Add<AutoReset>().Add<TestLoading>().Add<LoadLevelButton>().Add<LoadSceneExample>();
   components.Add<TestScreenFish>().Add<ParticleSystemManagerDemo>();

@@ -97,7 +97,7 @@ void CheatController::Draw() {
 }
 
 void CheatController::DrawArea(const char* title, void (CheatController::*controls)()) {
-  panels->Window(title, {.at = {0, 1}, .pivot = {0, 1}, .width = 1, .mostHeight = 0.5f, .showsTitle = true},
+  panels->Window(title, {.at = {0, 1}, .pivot = {0, 1}, .width = 1, .maxHeight = 0.5f, .showsTitle = true},
                  [&] {
                    if (panels->Button("X", Tint::RED)) SetEnabled(false);
                    panels->Beside();

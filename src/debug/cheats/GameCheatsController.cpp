@@ -70,7 +70,7 @@ void GameCheatsController::OnTileTapped(AbstractTile& tile) {
 void GameCheatsController::Draw() {
   if (!IsEnabled() || !Match3Manager::Instance()->ActiveBoard()) return;
   Panels& panels = Panels::Current();
-  panels.Window("Board cheats", {.at = {0, 0.04f}, .width = visible ? 0.77f : 0, .mostHeight = 0.3f}, [&] {
+  panels.Window("Board cheats", {.at = {0, 0.04f}, .width = visible ? 0.77f : 0, .maxHeight = 0.3f}, [&] {
     visible ^= panels.Button(visible ? "Hide" : "Show");
     if (!visible) return;
     DrawEndings(panels);

@@ -28,7 +28,7 @@ int RewardOf(const LevelSummary& level, const char* currency) {
 void AddLevelsToProgression(int levelNumber, std::string chapter) {
   if (chapter.empty()) chapter = MapController::Current()->Chapter();
   QVManager& root = *QVManager::Instance();
-  const Hold deed = PlayerSave::AsOneDeed(&root);
+  const Hold transaction = PlayerSave::BeginTransaction(&root);
   const Json& index = QVManager::GameLevels();
   root.itemController->ClearKeys(chapter);
 
@@ -64,7 +64,7 @@ void GrantPowerUp(const std::string& name) {
 
 void WipeDevice() {
   Files::Data().Remove(GameNames::JSON_PERSISTENT_FULL_PATH);
-  Bundle::ForgetKept();
+  Bundle::ClearCache();
   Preferences::All().DeleteAll();
   if (PlayerSave::IsLoaded()) PlayerSave::Card().ResetData();
 }

@@ -4,7 +4,7 @@
 #include <exception>
 
 #include "debug/DeveloperTools.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/describe/Describe.h"
 #include "platform/panels/Panels.h"
 
@@ -23,7 +23,7 @@ const LogFilter LOG_FILTERS[] = {{&DebugScreen::showInfoLogs, {LogType::Log, Log
                                  {&DebugScreen::showErrorLogs, {LogType::Error}}};
 
 LogType TypeOf(LogKind kind) {
-  if (kind != LogKind::FAILURE) return kind == LogKind::NOTE ? LogType::Log : LogType::Warning;
+  if (kind != LogKind::ERROR) return kind == LogKind::NOTE ? LogType::Log : LogType::Warning;
   return std::current_exception() ? LogType::Exception : LogType::Error;
 }
 
@@ -43,7 +43,7 @@ std::string LogInfo::LogTypeLabel() const {
 
 bool LogInfo::CanDrawLogInfo(const std::string& searchText) const {
   return isVisible && (Trimmed(searchText).empty() ||
-                       SmallLetters(DetailedLog()).find(SmallLetters(searchText)) != std::string::npos);
+                       ToLower(DetailedLog()).find(ToLower(searchText)) != std::string::npos);
 }
 
 void LogInfo::DrawLogInfo(Panels& panels) const {

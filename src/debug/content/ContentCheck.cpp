@@ -10,7 +10,7 @@
 #include "economy/promotions/PromotionsController.h"
 #include "economy/rewards/RewardController.h"
 #include "missions/MissionProgress.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/content/Bundle.h"
 #include "platform/content/ContentFolder.h"
 #include "platform/content/PackBundles.h"
@@ -36,7 +36,7 @@ bool IsBundle(const std::string& name) { return ReadContent(BUNDLES + name + "/b
 // Returns whether the bundle contains this template. Like the game, ignores the case of file names.
 bool HasTemplate(const std::string& bundle, const std::string& name) {
   return std::ranges::any_of(ListContent(BUNDLES + bundle + "/templates"), [&](const std::string& file) {
-    return SmallLetters(std::filesystem::path(file).stem().string()) == SmallLetters(name);
+    return ToLower(std::filesystem::path(file).stem().string()) == ToLower(name);
   });
 }
 
@@ -53,20 +53,20 @@ void Each(Reading& reading, std::string_view name, const std::vector<Entry>& lis
 template <class Number>
 void FollowPrice(Reading& reading, std::string_view name, Number price) {
   const Reading::Step step(reading, name);
-  if (price < 0) reading.Complain("must not be negative");
+  if (price < 0) reading.ReportProblem("must not be negative");
 }
 
 void FollowText(Reading& reading, std::string_view name, const std::string& key,
                 const TranslationTable& texts) {
   const Reading::Step step(reading, name);
   if (!key.empty() && !texts.IsEmpty() && !texts.Contains(key))
-    reading.Complain("missing translation \"{}\"", key);
+    reading.ReportProblem("missing translation \"{}\"", key);
 }
 
 bool IsReward(const std::string& name, const std::string& family, const DataConf& configuration,
               Reading& reading) {
   const bool isKnown = RewardController::IsKnown({name, 1, family}, configuration);
-  if (!isKnown) reading.Complain("unknown reward \"{}\" in the family \"{}\"", name, family);
+  if (!isKnown) reading.ReportProblem("unknown reward \"{}\" in the family \"{}\"", name, family);
   return isKnown;
 }
 
@@ -75,11 +75,11 @@ void FollowPicture(const std::string& name, const std::string& family, const Dat
   const std::string picture = configuration.settings.GetSpriteNameFromKey(name);
   const std::string show = Format("templates/{}{}{}", GameNames::ITEMS_PATH, name, GameNames::REWARDS_TYPE);
   if (picture.empty())
-    reading.Complain("\"{}\" has no picture under \"atlasImageSettings\"", name);
-  else if (!AtlasLoader::InPlay().GetSpriteFromAtlas(picture))
-    reading.Complain("\"{}\" uses the missing picture \"{}\"", name, picture);
+    reading.ReportProblem("\"{}\" has no picture under \"atlasImageSettings\"", name);
+  else if (!AtlasLoader::Active().GetSpriteFromAtlas(picture))
+    reading.ReportProblem("\"{}\" uses the missing picture \"{}\"", name, picture);
   else if (family == GameNames::POWER_UP_FAMILY && !FindTemplate(show))
-    reading.Complain("missing {}, which maps need to show this reward", show);
+    reading.ReportProblem("missing {}, which maps need to show this reward", show);
 }
 
 // Checks a reward that is shown in a popup with its name. The popup has special visuals for chests and
@@ -90,7 +90,7 @@ void FollowGift(const std::string& name, const std::string& family, const DataCo
   if (family != GameNames::CHEST_FAMILY && family != GameNames::CHARACTER_FAMILY)
     FollowPicture(name, family, configuration, reading);
   const std::string key = RewardsPopupWindowView::NameKey(name);
-  if (!texts.IsEmpty() && !texts.Contains(key)) reading.Complain("missing translation \"{}\"", key);
+  if (!texts.IsEmpty() && !texts.Contains(key)) reading.ReportProblem("missing translation \"{}\"", key);
 }
 
 void FollowItems(const DataConf& configuration, const TranslationTable& texts, Reading& reading) {
@@ -119,7 +119,8 @@ void FollowJourney(const Progression& journey, Reading& reading) {
   Each(reading, "chapterSettings", journey.chapterSettings, [&](const ChapterSettings& chapter) {
     const auto follow = [&](std::string_view place, const std::string& name) {
       const Reading::Step atName(reading, place);
-      if (!name.empty() && !journey.GetChapterInfo(name)) reading.Complain("unknown chapter \"{}\"", name);
+      if (!name.empty() && !journey.GetChapterInfo(name))
+        reading.ReportProblem("unknown chapter \"{}\"", name);
     };
     follow("previousChapterCompleted", chapter.previousChapterCompleted.value_or(""));
     follow("nextChapter", chapter.nextChapter);
@@ -137,7 +138,7 @@ void FollowLessons(const DataConf& configuration, Reading& reading) {
       const bool isThere =
           isBuiltIn ? FindTemplate<AbstractTutorialItem>(Format("templates/{}/{}", bundle, name)) != nullptr
                     : HasTemplate(bundle, name);
-      if (!isThere) reading.Complain("lesson \"{}\" not found in \"{}\"", name, bundle);
+      if (!isThere) reading.ReportProblem("lesson \"{}\" not found in \"{}\"", name, bundle);
     });
   });
 }
@@ -168,7 +169,7 @@ void FollowPuppets(const PoolCharacterMission& character, const DataConf& config
     const bool isBuiltIn = configuration.assetBundles.IsCharacterExcluded(bundle);
     const bool isThere =
         isBuiltIn ? FindTemplate("templates/crew/" + name) != nullptr : HasTemplate(bundle, name);
-    if (!name.empty() && !isThere) reading.Complain("puppet \"{}\" not found in \"{}\"", name, bundle);
+    if (!name.empty() && !isThere) reading.ReportProblem("puppet \"{}\" not found in \"{}\"", name, bundle);
   };
   follow("characterPrefabNameForDialogPopUp", character.characterPrefabBundleForDialogPopUp,
          character.characterPrefabNameForDialogPopUp);
@@ -186,7 +187,7 @@ void FollowMissions(const DataConf& configuration, const TranslationTable& texts
     Each(reading, "chapters", character.chapters, [&](const ChapterMissions& chapter) {
       const int levels = configuration.progression.GetNodeCount(chapter.chapterName);
       const auto followActivation = [&](int number) {
-        if (number > levels) reading.Complain("{} has no level {}", chapter.chapterName, number);
+        if (number > levels) reading.ReportProblem("{} has no level {}", chapter.chapterName, number);
       };
       followActivation(chapter.levelNumberToActivate);
       FollowText(reading, "textForActivate", chapter.textForActivate, texts);
@@ -203,16 +204,16 @@ void FollowMissions(const DataConf& configuration, const TranslationTable& texts
           for (std::string key; std::getline(lines, key, ';');)
             FollowText(reading, "activationText", key, texts);
           const std::string fault =
-              FaultOf({mission, &level, &chapter, &character}, configuration.progression);
-          if (!fault.empty()) reading.Complain("{}", fault);
+              ErrorOf({mission, &level, &chapter, &character}, configuration.progression);
+          if (!fault.empty()) reading.ReportProblem("{}", fault);
         }
         Each(reading, "rewards", level.rewards, [&](const MissionReward& reward) {
           FollowGift(reward.name, NameOf(reward.family), configuration, texts, reading);
         });
       });
       if (earned < wanted)
-        reading.Complain("the missions only earn {} experience, but the last level requires {}", earned,
-                         wanted);
+        reading.ReportProblem("the missions only earn {} experience, but the last level requires {}", earned,
+                              wanted);
     });
   });
 }
@@ -226,7 +227,7 @@ void FollowGoals(const levels::BoardData& board, Reading& reading) {
     const auto* symbols = dynamic_cast<const QVFindSymbolsSerializer*>(goal.get());
     for (const std::string& picture : symbols ? std::vector{symbols->spriteName} : goal->GetData().thumbnails)
       if (picture != SCORE_GOAL_PICTURE && !Resources::All().Find<Sprite>(picture))
-        reading.Complain("picture \"{}\" not found", picture);
+        reading.ReportProblem("picture \"{}\" not found", picture);
   }
 }
 
@@ -239,7 +240,7 @@ ContentCheck::ContentCheck() : bundles(ListBundles(Files(ContentFile(BUNDLES))).
     TranslationTable own;
     if (file.ends_with(".csv") && own.Read(ReadContent(file).value_or(""), reading)) texts.TakeMissing(own);
   }
-  if (!reading.WentWell()) texts = TranslationTable();
+  if (!reading.Succeeded()) texts = TranslationTable();
 }
 
 void ContentCheck::Visit(const std::string& bundle, const std::function<void(const Bundle&)>& look) const {
@@ -277,7 +278,7 @@ void ContentCheck::FollowLooks(const StoreDeviceConfig& device, const CustomAtla
   if (brought) pictures.AddBundleSprites(brought->sprite);
   const auto followPicture = [&](std::string_view place, const std::string& name, const Sprite* found) {
     const Reading::Step step(reading, place);
-    if (!name.empty() && !found) reading.Complain("picture \"{}\" not found", name);
+    if (!name.empty() && !found) reading.ReportProblem("picture \"{}\" not found", name);
   };
   const auto followCard = [&](const auto& sold) {
     followPicture("imageAtlasKey", sold.imageAtlasKey, GetShopPicture(pictures, sold.imageAtlasKey));
@@ -322,16 +323,16 @@ void ContentCheck::FollowOffers(const StoreDeviceConfig& device, const Store& st
     Each(reading, "paymentIds", popup.paymentIds, [&](const std::string& id) {
       const AppStorePaymentConfig* product = sold.GetPaymentConfig(id);
       if (!product)
-        reading.Complain(MISSING, id, popup.popUpId);
+        reading.ReportProblem(MISSING, id, popup.popUpId);
       else if (!isPriced(*product))
-        reading.Complain("billing.json has no price for \"{}\"", id);
+        reading.ReportProblem("billing.json has no price for \"{}\"", id);
       else if (product->isFree && product->virtualPayments.size() == 1)
-        reading.Complain("\"{}\" contains a single item, but only bundles can be free", id);
+        reading.ReportProblem("\"{}\" contains a single item, but only bundles can be free", id);
     });
   });
   Each(reading, "virtualPopUpsConfig", sold.virtualPopUpsConfig, [&](const PaymentPopUpConfig& popup) {
     Each(reading, "paymentIds", popup.paymentIds, [&](const std::string& id) {
-      if (!sold.GetVirtualPaymentConfig(id)) reading.Complain(MISSING, id, popup.popUpId);
+      if (!sold.GetVirtualPaymentConfig(id)) reading.ReportProblem(MISSING, id, popup.popUpId);
     });
   });
   // Check that the device's popups include all popups that the store can open.
@@ -340,7 +341,7 @@ void ContentCheck::FollowOffers(const StoreDeviceConfig& device, const Store& st
        {&StoreDeviceConfig::appStorePopUpsConfig, &StoreDeviceConfig::virtualPopUpsConfig})
     for (const PaymentPopUpConfig& popup : usual.*popups)
       if (std::ranges::count(sold.*popups, popup.popUpId, &PaymentPopUpConfig::popUpId) == 0)
-        reading.Complain("missing popup \"{}\"", popup.popUpId);
+        reading.ReportProblem("missing popup \"{}\"", popup.popUpId);
   Each(
       reading, "virtualPaymentsConfig", device.virtualPaymentsConfig,
       [&](const VirtualPaymentConfig& product) { FollowPrice(reading, "packageCost", product.packageCost); });
@@ -369,7 +370,7 @@ void ContentCheck::Follow(const DataConf& configuration, Reading& reading) const
   const auto& planets = configuration.assetBundles.bundlesPerPlanets;
   Each(reading, "bundlesPerPlanets", planets, [&](const BundlesPerPlanet& planet) {
     Each(reading, "bundlesNeeded", planet.bundlesNeeded, [&](const std::string& name) {
-      if (!IsBundle(name)) reading.Complain("unknown bundle \"{}\"", name);
+      if (!IsBundle(name)) reading.ReportProblem("unknown bundle \"{}\"", name);
     });
   });
 }
@@ -395,18 +396,18 @@ void ContentCheck::Follow(const LevelsJson& levels, const DataConf& configuratio
 
 void ContentCheck::Follow(const PelmarPromotion& sale, const DataConf& configuration,
                           Reading& reading) const {
-  if (sale.uid.empty()) reading.Complain("missing uid");
+  if (sale.uid.empty()) reading.ReportProblem("missing uid");
   const bool isBuiltIn = configuration.assetBundles.IsPrefabsExcluded(sale.bundle);
   if (!isBuiltIn && !sale.bundle.empty() && !IsBundle(sale.bundle)) {
     const Reading::Step step(reading, "bundle");
-    return reading.Complain("unknown bundle \"{}\"", sale.bundle);
+    return reading.ReportProblem("unknown bundle \"{}\"", sale.bundle);
   }
   const auto followTemplate = [&](std::string_view place, const std::string& folder,
                                   const std::string& name) {
     const Reading::Step step(reading, place);
     const bool isThere =
         isBuiltIn ? FindTemplate("templates/" + folder + name) != nullptr : HasTemplate(sale.bundle, name);
-    if (!isThere) reading.Complain("template \"{}\" not found in the bundle", name);
+    if (!isThere) reading.ReportProblem("template \"{}\" not found in the bundle", name);
   };
   if (!sale.headerStore.empty()) followTemplate("headerStore", "store/", sale.headerStore);
   const auto followElement = [&](const PromotionElement& element) {

@@ -77,7 +77,7 @@ class Solver {
       if (lesson(player)) lesson = nullptr;
       return false;
     }
-    const Match3Manager* engine = AtPlayersTurn(player.GetWorld());
+    const Match3Manager* engine = EngineAwaitingMove(player.GetWorld());
     const double now = player.GetWorld().clock.realTime;
     if (!engine || now < nextTry) return false;
     if (movesToMake == 0) return true;
@@ -108,7 +108,7 @@ class Solver {
                                                         if (isDecided || movesToMake == 0) return;
                                                         --movesToMake;
                                                         tries = 0;
-                                                        player.RenewPatience();
+                                                        player.RestartTimeout();
                                                       });
   }
 
@@ -153,7 +153,7 @@ PlayerSteps::Attempt ReadSwap(std::istream& words) {
   BoardCoord from, to;
   if (!(words >> from.row >> from.col >> to.row >> to.col)) return nullptr;
   return [from, to](TouchScript& player) {
-    const Match3Manager* engine = AtPlayersTurn(player.GetWorld());
+    const Match3Manager* engine = EngineAwaitingMove(player.GetWorld());
     return engine && DragTile(player, *engine, from, to);
   };
 }
@@ -162,7 +162,7 @@ PlayerSteps::Attempt ReadMoves(std::istream& words) {
   int moves = 0;
   if (!(words >> moves) || moves < 1) return nullptr;
   return [moves](TouchScript& player) {
-    const Match3Manager* engine = AtPlayersTurn(player.GetWorld());
+    const Match3Manager* engine = EngineAwaitingMove(player.GetWorld());
     if (engine) engine->LoseCondition()->SetRemainingMoves(moves);
     return engine != nullptr;
   };
@@ -170,7 +170,7 @@ PlayerSteps::Attempt ReadMoves(std::istream& words) {
 
 // Marks all missions of the chapter as completed, so that they don't interrupt the player.
 void PutMissionsBehind(const std::string& chapter) {
-  const Missions& all = DataConf::inPlay.missionConf;
+  const Missions& all = DataConf::active.missionConf;
   auto& saved = PlayerSave::Card().missions;
   for (const std::string& character : all.GetCharacterNamesForChapter(chapter))
     for (int index = saved.GetCharacterFinishedMissionsCount(chapter, character);
@@ -194,7 +194,7 @@ PlayerSteps::Attempt ReadFinished(std::istream& words) {
     auto& progression = PlayerSave::Card().progression;
     for (int level = progression.FarthestLevelFinished(chapter, SaveGame::MAIN_TRACK) + 1; level < levels;
          ++level) {
-      const auto record = LevelDataController::GetMinimumInfoCoreMemory(GameLevels::InPlay(), chapter, level);
+      const auto record = LevelDataController::GetMinimumInfoCoreMemory(GameLevels::Active(), chapter, level);
       if (!record) break;
       progression.AddOrUpdateProgression(chapter, SaveGame::MAIN_TRACK, level, 1, 0);
       for (const Reward& reward : record->tier1) QVManager::Instance()->rewardController->GiveReward(reward);
@@ -248,7 +248,7 @@ void RegisterGameSteps() {
   steps.Add("discs", ReadDiscs);
   steps.Add("offer", ReadOffer);
   steps.presences["turn"] = [](const std::string& name) {
-    return name == "turn" && AtPlayersTurn(World::Current());
+    return name == "turn" && EngineAwaitingMove(World::Current());
   };
   steps.presences["map"] = [](const std::string& name) {
     const MapController* map = MapController::Current();

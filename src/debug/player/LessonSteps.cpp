@@ -23,7 +23,7 @@ namespace {
 using Gesture = std::vector<vec2>;
 
 Gesture TapOn(const SceneObject& part) {
-  return {vec2(part.FindAbove<Canvas>()->ViewedBy().WorldToScreen(part.Place().Position()))};
+  return {vec2(part.FindInParents<Canvas>()->ViewedBy().WorldToScreen(part.Place().Position()))};
 }
 
 Gesture ShownOnBoard(const World& world) {

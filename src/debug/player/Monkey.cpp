@@ -31,7 +31,7 @@ bool IsAskedWhetherToQuit() {
 }
 
 bool IsLevelUncovered(const World& world) {
-  return AtPlayersTurn(world) && WindowManager::Current() && !WindowManager::Current()->CurrentPopup();
+  return EngineAwaitingMove(world) && WindowManager::Current() && !WindowManager::Current()->CurrentPopup();
 }
 
 std::string DragStep(vec2 from, vec2 to, float seconds) {
@@ -41,7 +41,7 @@ std::string DragStep(vec2 from, vec2 to, float seconds) {
 }  // namespace
 
 Monkey::Monkey(World& world) : world(world), chance(world.random.Range(0, 1 << 30)) {
-  world.Get<Device>().pretendedBrowser = [](const std::string&) {};
+  world.Get<Device>().simulatedBrowser = [](const std::string&) {};
 }
 
 bool Monkey::Play(TouchScript& player) {
@@ -116,7 +116,7 @@ template <class Thing>
 std::optional<vec2> Monkey::AnyInReach() {
   std::vector<Thing*> things = world.FindAll<Thing>();
   while (!things.empty()) {
-    std::swap(chance.AnyOf(things), things.back());
+    std::swap(chance.Pick(things), things.back());
     if (const auto spot = WhereToPress(world, dynamic_cast<Component&>(*things.back()).Object()))
       return spot->pixel;
     things.pop_back();

@@ -24,7 +24,7 @@ PlayerSteps::Attempt ReadRomp(std::istream& words) {
       monkey = std::make_shared<Monkey>(world);
       end = world.clock.realTime + seconds;
     }
-    player.RenewPatience();
+    player.RestartTimeout();
     if (!monkey->Play(player) || world.clock.realTime < end) return false;
     monkey->LiftOtherFinger();
     return true;
@@ -73,7 +73,7 @@ class Homecomer {
     // The buttons of this popup don't work immediately. Keep trying to press this one, because Escape would
     // only cancel the popup.
     if (windows && windows->IsOpen(WindowId::QuitLevelPopup)) return "press QuitLevelPopup/Leave";
-    const Match3Manager* engine = AtPlayersTurn(world);
+    const Match3Manager* engine = EngineAwaitingMove(world);
     if (!engine || !windows || windows->CurrentPopup() || WhereToPress(world, "Pause")) return "key Escape";
     // The first level cannot be left before it has been won.
     return engine->LoseCondition()->RemainingMoves() < 3 ? "moves 20" : "move";

@@ -16,7 +16,7 @@ namespace {
 PlayerSteps::Attempt ThenLetPanelsAnswer(PlayerSteps::Attempt deed) {
   return [deed, framesSince = 0](TouchScript& player) mutable {
     if (framesSince > 0 || deed(player)) ++framesSince;
-    return framesSince > 3 || (framesSince > 0 && player.GetWorld().IsQuitAsked());
+    return framesSince > 3 || (framesSince > 0 && player.GetWorld().IsQuitRequested());
   };
 }
 

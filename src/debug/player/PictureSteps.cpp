@@ -22,7 +22,7 @@ constexpr float SMALLEST_READABLE = 15;
 // Logs all labels whose text overflows, or had to be shrunk too much to fit.
 void Proofread(const World& world) {
   for (const Label* label : world.FindAll<Label>()) {
-    if (!label->IsAtWork() || label->text.empty() || !label->Object().Rect()) continue;
+    if (!label->IsActiveAndEnabled() || label->text.empty() || !label->Object().Rect()) continue;
     const vec2 space = label->Object().Rect()->Size();
     const TextLayout layout(*label, space);
     const bool sticksOut =
@@ -84,7 +84,7 @@ class Photographer {
     if (window.empty() || !WindowManager::Current()->CurrentPopup()) return "";
     std::string words;
     for (const Label* label : WindowManager::Current()->TopWindow()->Instance()->FindAllInTree<Label>())
-      if (label->IsAtWork()) words += label->text;
+      if (label->IsActiveAndEnabled()) words += label->text;
     std::erase_if(words, [](char letter) {
       return std::string_view("0123456789,.").find(letter) != std::string::npos;
     });

@@ -15,7 +15,7 @@ namespace {
 
 PlayerSteps::Attempt ReadAgrees(std::istream&) {
   return [](TouchScript&) {
-    World::Current().Get<Permissions>().pretendedPlayer = [](const auto&) { return true; };
+    World::Current().Get<Permissions>().simulatedPlayer = [](const auto&) { return true; };
     return true;
   };
 }

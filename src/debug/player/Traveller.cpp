@@ -18,7 +18,7 @@ namespace {
 constexpr double BETWEEN_LOOKS = 0.25;  // seconds
 constexpr int FEW_MOVES = 3;
 constexpr int MOVES_BETWEEN_RESTS = 10;
-constexpr int MOST_STEPS_TO_A_WIN = 500;
+constexpr int MAX_STEPS_TO_WIN = 500;
 
 using Buttons = std::vector<std::string>;
 
@@ -67,7 +67,7 @@ Traveller::Traveller() {
 
 bool Traveller::CanPlay(const std::string& chapter, int levelNumber) {
   return OpenWindow() == "GameMain" && BlackBoard::Instance()->chapterName == chapter &&
-         BlackBoard::Instance()->levelNumber == levelNumber && AtPlayersTurn(World::Current()) &&
+         BlackBoard::Instance()->levelNumber == levelNumber && EngineAwaitingMove(World::Current()) &&
          !Sees("lesson", "any lesson");
 }
 
@@ -84,8 +84,8 @@ bool Traveller::Travel(TouchScript& player, const std::function<bool()>& hasArri
     if (std::string next = Choose(player.GetWorld()); next != line) Begin(std::move(next));
   }
   if (!attempt || !attempt(player)) return false;
-  player.RenewPatience();
-  if (++stepsSinceWin > MOST_STEPS_TO_A_WIN)
+  player.RestartTimeout();
+  if (++stepsSinceWin > MAX_STEPS_TO_WIN)
     player.Fail("no progress after many steps, the last one was: " + line);
   Begin("");
   return false;
@@ -104,7 +104,7 @@ std::string Traveller::Choose(World& world) {
       KeepLivesInStock();
       return "press " + name;
     }
-  if (const Match3Manager* engine = AtPlayersTurn(world)) return ChooseOnBoard(*engine);
+  if (const Match3Manager* engine = EngineAwaitingMove(world)) return ChooseOnBoard(*engine);
   // Don't restart the step "move", because it remembers which swaps were undone.
   return line == "move" ? line : "";
 }

@@ -53,14 +53,14 @@ void GameplayTracker::WhenStarted() {
 // Only the first board sets the moves and the start time. The other boards of the level continue with them.
 void GameplayTracker::HandleOnStartGame() {
   if (std::exchange(hasBegun, true)) return;
-  time = GetWorld().clock.SinceSceneLoad();
+  time = GetWorld().clock.TimeSinceSceneLoad();
   if (AbstractLoseCondition* moves = MovesInPlay()) moves->SetRemainingMoves(PLAYTEST_MOVES);
 }
 
 void GameplayTracker::HandleOnWinGame() {
   AbstractLoseCondition* moves = MovesInPlay();
   if (!moves) return;
-  time = GetWorld().clock.SinceSceneLoad() - time;
+  time = GetWorld().clock.TimeSinceSceneLoad() - time;
   score = Match3Manager::Instance()->scoreSystem->Score();
   turns = PLAYTEST_MOVES - moves->RemainingMoves();
   level = BlackBoard::Instance()->levelNumber;
@@ -89,7 +89,7 @@ Routine GameplayTracker::Send() {
   const bool hasArrived = co_await request;
   if (!hasArrived) co_return LogWarning("Cannot send {} to the playtest tracker: {}", query, request.Error());
   // Anyone who knows the deployment ID can write to the web script, so the address is not logged.
-  for (const std::string& line : {std::string("DONE"), query, request.Answer()}) Debug::Log(line);
+  for (const std::string& line : {std::string("DONE"), query, request.Response()}) Debug::Log(line);
 }
 
 }  // namespace qv

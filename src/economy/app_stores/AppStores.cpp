@@ -131,13 +131,13 @@ void SimulateAppStoreManager::Describe(ClassDescription& is) {
 }
 
 void SimulateAppStoreManager::WhenCreated() {
-  Service().shelves.clear();
+  Service().products.clear();
   const auto platform =
       std::ranges::find(simulatedProductsPlatforms, CURRENT_PLATFORM, &ProductInfoPlatform::platformId);
   if (platform == simulatedProductsPlatforms.end()) return;
   for (const ProductInfo& product : platform->simulatedProducts)
-    Service().shelves.push_back({product.productId, product.title, product.description, product.price,
-                                 product.formattedPrice, product.currencyCode, product.countryCode});
+    Service().products.push_back({product.productId, product.title, product.description, product.price,
+                                  product.formattedPrice, product.currencyCode, product.countryCode});
 }
 
 Routine SimulateAppStoreManager::List(std::vector<std::string> productIds) {

@@ -40,7 +40,7 @@ void IAppStoreManager::Deliver(const Billing::Receipt& receipt) {
   Owner listener;
   card.OnSaved.Subscribe(&listener, [&] { ++writes; });
   {
-    const Hold deed = PlayerSave::AsOneDeed(this);
+    const Hold transaction = PlayerSave::BeginTransaction(this);
     if (!card.store.IsOrderGranted(receipt.orderId)) {
       card.store.SaveOrderGranted(receipt.orderId);
       OnTransactionFinished(receipt.productId, true, "");

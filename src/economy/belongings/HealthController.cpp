@@ -16,18 +16,18 @@ void StoreLives(Lives lives) {
   PlayerSave::Card().health.SetTimeToRefill(lives.refill);
 }
 
-bool AreLivesInPlay() { return QVManager::IsReady() && PlayerSave::IsLoaded(); }
+bool AreLivesLoaded() { return QVManager::IsReady() && PlayerSave::IsLoaded(); }
 
 }  // namespace
 
 void HealthController::Describe(ClassDescription& is) { is.Named("HealthController"); }
 
 void HealthController::WhenPaused(bool isPaused) {
-  if (!isPaused && AreLivesInPlay()) CheckAndRefill();
+  if (!isPaused && AreLivesLoaded()) CheckAndRefill();
 }
 
 void HealthController::EachFrame() {
-  if (!AreLivesInPlay()) return;
+  if (!AreLivesLoaded()) return;
   CheckAndRefill();
   isZeroReached = IsLifeAtMax();
 }
@@ -35,7 +35,7 @@ void HealthController::EachFrame() {
 bool HealthController::CheckAndRefill() {
   if (IsLifeAtMax()) return false;
   const Lives before = SavedLives();
-  const Lives after = LifeRules::InPlay().At(before, SaveGame::Now());
+  const Lives after = LifeRules::Active().At(before, SaveGame::Now());
   if (after == before) return false;
   StoreLives(after);
   PlayerSave::Save();
@@ -49,7 +49,7 @@ bool HealthController::CheckAndRefill() {
 // number.
 void HealthController::Change(int amount, bool saves) {
   const Lives before = SavedLives();
-  StoreLives(LifeRules::InPlay().Changed(before, amount, SaveGame::Now()));
+  StoreLives(LifeRules::Active().Changed(before, amount, SaveGame::Now()));
   if (saves) PlayerSave::Save();
   OnLivesValueChanged();
 }
@@ -60,7 +60,7 @@ int HealthController::GetLivesLeft() {
 }
 
 bool HealthController::IsLifeAtMax() const {
-  return !PlayerSave::IsLoaded() || SavedLives().count >= LifeRules::InPlay().most;
+  return !PlayerSave::IsLoaded() || SavedLives().count >= LifeRules::Active().most;
 }
 
 bool HealthController::IsInfiniteLivesActive() {
@@ -75,7 +75,7 @@ int HealthController::GetSecondsToRefillLives() const {
   const UtcTime refill = SavedLives().refill;
   const bool isBeyondNumbers =
       refill - SaveGame::Now() > std::chrono::seconds(std::numeric_limits<int>::max());
-  return isBeyondNumbers ? LifeRules::InPlay().periodInSeconds : GetSeconds(refill);
+  return isBeyondNumbers ? LifeRules::Active().periodInSeconds : GetSeconds(refill);
 }
 
 bool HealthController::ExecuteIfHasLives(const std::function<void()>& action) {
@@ -88,7 +88,7 @@ bool HealthController::ExecuteIfHasLives(const std::function<void()>& action) {
 }
 
 bool HealthController::ConsumeLife() {
-  if (!AreLivesInPlay()) return false;
+  if (!AreLivesLoaded()) return false;
   CheckAndRefill();
   const bool isUnlimited = IsInfiniteLivesActive();
   isLevelFree = isUnlimited || SavedLives().count < 1;
@@ -105,7 +105,7 @@ bool HealthController::RecoverLife() {
 
 bool HealthController::FullRefill() {
   if (IsLifeAtMax()) return false;
-  Change(LifeRules::InPlay().most, false);
+  Change(LifeRules::Active().most, false);
   return true;
 }
 
@@ -134,7 +134,7 @@ std::string HealthController::HealthTimeToString(bool& isUnlimited) {
   isUnlimited = IsInfiniteLivesActive();
   if (isUnlimited) return GetStringFromTime(PlayerSave::Card().health.TimeToEndOfInfiniteLives());
   CheckAndRefill();
-  return IsLifeAtMax() ? FullText() : GetStringFromTime(LifeRules::InPlay().NextLife(SavedLives()));
+  return IsLifeAtMax() ? FullText() : GetStringFromTime(LifeRules::Active().NextLife(SavedLives()));
 }
 
 std::string HealthController::FullText() const { return Localization::Get(FULL_LIVES_KEY); }

@@ -19,15 +19,15 @@ void InitialDataLoader::ReadInitialData(bool isFirstRun) {
   constexpr int AGE_THAT_LETS_PLAY_BEGIN = 99;
   const QVManager& root = *QVManager::Instance();
   QVMemoryCard& card = PlayerSave::Card();
-  const Hold deed = PlayerSave::AsOneDeed(this);
+  const Hold transaction = PlayerSave::BeginTransaction(this);
 
   root.healthController->FullRefill();
-  VirtualPaymentsManager::Current().GiftSoftCoins(DataConf::inPlay.initial.softCoins);
+  VirtualPaymentsManager::Current().GiftSoftCoins(DataConf::active.initial.softCoins);
   // The default end time is yesterday. Clear it, or setting the clock back would activate unlimited lives.
   if (isFirstRun) card.health.SetTimeToEndOfInfiniteLives({});
-  for (const InitialPowerUp& powerUp : DataConf::inPlay.initial.powerUps)
+  for (const InitialPowerUp& powerUp : DataConf::active.initial.powerUps)
     root.itemController->NewPowerUp(powerUp.name, powerUp.initialAmmount);
-  for (const std::string& chapter : DataConf::inPlay.progression.GetFirstChapter()) {
+  for (const std::string& chapter : DataConf::active.progression.GetFirstChapter()) {
     card.progression.AddProgression(chapter, SaveGame::MAIN_TRACK);
     card.progression.LockProgression(chapter, SaveGame::MAIN_TRACK, false);
   }

@@ -68,7 +68,7 @@ int ItemController::GetKeys(Name chapter) const {
                                   SavedItems().GetKey(chapter + LAST_GATE));
   int gatesPassed = 0;
   for (int place = 0; place < levelsOpen; ++place) {
-    const auto level = LevelDataController::GetMinimumInfoCoreMemory(GameLevels::InPlay(), chapter, place);
+    const auto level = LevelDataController::GetMinimumInfoCoreMemory(GameLevels::Active(), chapter, place);
     gatesPassed += level && level->isBlocked;
   }
   return std::max(SavedItems().GetKey(chapter), gatesPassed);
@@ -84,16 +84,16 @@ void ItemController::ClearKeys(Name chapter) {
 
 std::vector<std::string> ItemController::GetAllPowerUpsNames() const {
   std::vector<std::string> names;
-  for (const BasicItemDataJson& powerUp : DataConf::inPlay.items.powerUps) names.push_back(powerUp.name);
+  for (const BasicItemDataJson& powerUp : DataConf::active.items.powerUps) names.push_back(powerUp.name);
   return names;
 }
 
 const BoxesJson* ItemController::GetBox(Name name) const {
-  return FirstWith(DataConf::inPlay.items.boxes, &BoxesJson::name, name);
+  return FirstWith(DataConf::active.items.boxes, &BoxesJson::name, name);
 }
 
 int ItemController::GetHardCoinsValueForAnItem(Name name) const {
-  const ItemReward* item = FirstWith(DataConf::inPlay.items.itemRewards, &ItemReward::name, name);
+  const ItemReward* item = FirstWith(DataConf::active.items.itemRewards, &ItemReward::name, name);
   return item ? item->valueInHardCoins : 0;
 }
 

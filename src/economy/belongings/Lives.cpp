@@ -5,8 +5,8 @@
 
 namespace qv {
 
-LifeRules LifeRules::InPlay() {
-  const Settings& settings = DataConf::inPlay.settings;
+LifeRules LifeRules::Active() {
+  const Settings& settings = DataConf::active.settings;
   return {std::max(settings.maxLives, 0), std::max(settings.regenerationTimeInSeconds, 0)};
 }
 

@@ -15,7 +15,7 @@ struct Lives {
 // Calculates how lives regenerate: one per period, up to a maximum.
 struct LifeRules {
   // Returns the rules of the current configuration.
-  static LifeRules InPlay();
+  static LifeRules Active();
 
   // Returns the lives at the given time. Adds lives only for time that has passed. The remaining wait never
   // exceeds the time needed for the missing lives, even if the clock was changed.

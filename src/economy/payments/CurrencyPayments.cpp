@@ -11,7 +11,7 @@
 namespace qv {
 
 const VirtualPaymentConfig* PaymentsManager::GetVirtualProductConfig(Name virtualPaymentId) const {
-  const VirtualPaymentConfig* config = OffersInForce().GetVirtualPaymentConfig(virtualPaymentId);
+  const VirtualPaymentConfig* config = CurrentOffers().GetVirtualPaymentConfig(virtualPaymentId);
   if (config && !config->virtualPayments.empty()) return config;
   Debug::LogWarning(virtualPaymentId.empty() ? "[PaymentsManager] Wrong purchasing virtual store request"
                                              : "[PaymentsManager] Empty virtual payment config");
@@ -27,14 +27,14 @@ void PaymentsManager::PurchaseVirtualProduct(Name virtualPaymentId, int cost, bo
 }
 
 void PaymentsManager::PurchaseVirtualProduct(const VirtualStorePopUpItemInfo& inView) {
-  const VirtualPaymentConfig* config = OffersInForce().GetVirtualPaymentConfig(inView.virtualPaymentId);
+  const VirtualPaymentConfig* config = CurrentOffers().GetVirtualPaymentConfig(inView.virtualPaymentId);
   const bool isStillOffered = config && MakeVirtualOffer(*config).IsSameDeal(inView);
   // Only popups opened by VirtualStoreRoutine can refresh outdated offers. For other windows, pass null to
   // show an error.
   if (isStillOffered || virtualPopUpsRunning.empty())
     StartVirtualPurchase(isStillOffered ? config : nullptr, inView.coinCost, false);
   else
-    ++editionOfOffers;
+    ++offersRevision;
 }
 
 void PaymentsManager::StartVirtualPurchase(const VirtualPaymentConfig* config, std::optional<int> givenCost,
@@ -72,7 +72,7 @@ bool PaymentsManager::PurchaseVirtualProductByCurrency(Currency currencyType, in
     return false;
   }
 
-  const Hold deed = PlayerSave::AsOneDeed(this);
+  const Hold transaction = PlayerSave::BeginTransaction(this);
   if (isSoft ? virtualPaymentsManager->ConsumeSoftCoin(cost)
              : virtualPaymentsManager->ConsumeHardCoin(cost)) {
     grant();

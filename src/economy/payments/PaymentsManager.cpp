@@ -48,7 +48,7 @@ void Promise(const std::string& paymentId, const Goods& goods) {
 }
 
 Goods GoodsOf(const std::string& paymentId) {
-  const StoreDeviceConfig& offers = OffersInForce();
+  const StoreDeviceConfig& offers = CurrentOffers();
   Goods goods;
   std::istringstream note(offers.IsFree(paymentId) ? "" : Preferences::All().GetText(PromiseKey(paymentId)));
   for (int item = 0, amount = 0; note >> item >> amount;)
@@ -56,7 +56,7 @@ Goods GoodsOf(const std::string& paymentId) {
   if (goods.empty()) goods = offers.GetVirtualPaymentItemsFromStorePayment(paymentId);
   // Another installation may have bought the product before a sale began, so fall back to the regular offers.
   if (goods.empty())
-    goods = DataConf::inPlay.store.DeviceConfig().GetVirtualPaymentItemsFromStorePayment(paymentId);
+    goods = DataConf::active.store.DeviceConfig().GetVirtualPaymentItemsFromStorePayment(paymentId);
   return goods;
 }
 
@@ -88,7 +88,7 @@ void PaymentsManager::InitComponent() {
   HealthController::OnMoreLivesWanted.Subscribe(this, [this] { ShowVirtualStore(POPUP_ID_MORE_LIVES); });
   PromotionsController::OnStoreAtlasLoaded.Subscribe(this, [this](const CustomAtlasShopLoader& pictures) {
     if (atlasLoader) atlasLoader->AddBundleSprites(pictures.sprite);
-    ++editionOfOffers;  // refreshes an open shop, which may lack these sprites
+    ++offersRevision;  // refreshes an open shop, which may lack these sprites
   });
 
   RequestLoadProducts(true);
@@ -109,7 +109,7 @@ void PaymentsManager::WhenPaused(bool isPaused) {
 void PaymentsManager::RequestLoadProducts(bool clearData) {
   if (requestingProductList) return;
   TracePayments("Requesting products");
-  const std::vector<std::string> ids = OffersInForce().GetAllAppStorePaymentIds();
+  const std::vector<std::string> ids = CurrentOffers().GetAllAppStorePaymentIds();
   if (ids.empty() || (!productList.empty() && ids == allProductIds)) return;
 
   if (clearData) productList.clear();
@@ -136,7 +136,7 @@ void PaymentsManager::LoadProductsResponse(const std::vector<ProductInfo>& produ
 }
 
 void PaymentsManager::AddFreeProducts() {
-  const StoreDeviceConfig& offers = OffersInForce();
+  const StoreDeviceConfig& offers = CurrentOffers();
   for (const std::string& id : allProductIds)
     if (offers.IsFree(id))
       productList.push_back({id, id, "0", offers.GetPaymentConfig(id)->description, "", "0", "", true});
@@ -156,11 +156,11 @@ Routine PaymentsManager::CheckInternet() {
 
 Routine PaymentsManager::PurchaseRoutine(std::string paymentId, bool isFree, std::optional<Goods> inView) {
   if (purchasingAppStore || requestingProductList) co_return;
-  const StoreDeviceConfig& offers = OffersInForce();
+  const StoreDeviceConfig& offers = CurrentOffers();
   const bool isGift = isFree && offers.IsFree(paymentId);
   // The player receives what is offered now, even if the sale ends during the payment.
   const Goods goods = offers.GetVirtualPaymentItemsFromStorePayment(paymentId);
-  if (inView && (*inView != goods || isFree != isGift)) co_return void(++editionOfOffers);
+  if (inView && (*inView != goods || isFree != isGift)) co_return void(++offersRevision);
 
   // Only products that the offers list as free are gifts, and each free bundle is granted only once.
   if (isGift) {
@@ -226,7 +226,7 @@ void PaymentsManager::PurchaseVirtualProductsFromAppStoreId(Name paymentId) {
   const Goods items = GoodsOf(paymentId);
   if (items.empty()) return Debug::LogWarning("[PaymentsManager] No virtual product related to paymentId");
 
-  const Hold deed = PlayerSave::AsOneDeed(this);
+  const Hold transaction = PlayerSave::BeginTransaction(this);
   PurchaseVirtualProductsList(items);
   if (items.size() > 1) PlayerSave::Card().store.SaveBundleIdPurchased(paymentId);
   QVManager::Instance()->SaveGame(true);

@@ -143,8 +143,9 @@ class PaymentsManager : public Component {
   AppStoreOffers GetAppStorePopUpInfoData(Name popupId);
   Routine VirtualStoreRoutine(std::string popupId);
   Routine ShowVirtualStoreAnew(std::string popupId);
-  int EditionOfOffers();
-  Routine KeepUpToDate(RoutineRef visit, WindowId window, int edition, std::function<Routine()> showAnew);
+  int OffersRevision();
+  Routine RefreshWhileOpen(RoutineRef visit, WindowId window, int revision,
+                           std::function<Routine()> showAnew);
 
   Ref<IAppStoreManager> appStoreManager;
   Ref<ShopAtlasLoader> atlasLoader;
@@ -165,8 +166,8 @@ class PaymentsManager : public Component {
 
   bool purchasingVirtual = false;
   // Incremented whenever the offers change, so that open popups are refreshed.
-  int editionOfOffers = 0;
-  std::shared_ptr<const PelmarPromotion> saleOfEdition;
+  int offersRevision = 0;
+  std::shared_ptr<const PelmarPromotion> saleOfRevision;
   bool appStoreShowing = false;
   std::set<std::string> virtualPopUpsRunning;
 };

@@ -21,7 +21,7 @@ bool IsOpenOrDue(const WindowManager& windows, WindowId id) {
 // Returns the configuration for a shop with these offers. During a sale, the sale's header may replace the
 // shop's own.
 WindowViewConfiguration ShopWith(const AppStoreOffers& itemsInfo) {
-  const Store& store = DataConf::inPlay.store;
+  const Store& store = DataConf::active.store;
   PromotionsController& promotions = *QVManager::Instance()->promotionsController;
   const Promotion sale = promotions.CheckPromotions() ? promotions.CurrentPromotion() : nullptr;
   const bool hasOwnHeader = sale && !sale->headerStore.empty();
@@ -48,7 +48,7 @@ RoutineRef PaymentsPopUpsManager::ShowAppStorePopUp(Name popUpId, const AppStore
   }
   Open(WindowId::ShopPopup, ShopWith(itemsInfo));
   OnStoreOpened();
-  return Start(TellWhenGone(WindowId::ShopPopup, &OnStoreClosed));
+  return Start(NotifyWhenClosed(WindowId::ShopPopup, &OnStoreClosed));
 }
 
 RoutineRef PaymentsPopUpsManager::ShowVirtualStorePopUp(Name popUpId,
@@ -59,7 +59,7 @@ RoutineRef PaymentsPopUpsManager::ShowVirtualStorePopUp(Name popUpId,
   }
   lastWindowId = WindowOfVirtualStore(popUpId);
   Open(lastWindowId, WindowViewConfiguration::With(popupInfo));
-  return Start(TellWhenGone(lastWindowId, &OnVirtualStoreClosed));
+  return Start(NotifyWhenClosed(lastWindowId, &OnVirtualStoreClosed));
 }
 
 WindowId PaymentsPopUpsManager::WindowOfVirtualStore(Name popUpId) const {
@@ -87,7 +87,7 @@ void PaymentsPopUpsManager::ShowBuySoftCoinPopUp(const BuySoftCoinPopupInfo& pop
 
 RoutineRef PaymentsPopUpsManager::ShowInAppNotifyPopUp() {
   Open(WindowId::InAppNotify);
-  return Start(TellWhenGone(WindowId::InAppNotify, &OnInAppNotifyClosed));
+  return Start(NotifyWhenClosed(WindowId::InAppNotify, &OnInAppNotifyClosed));
 }
 
 void PaymentsPopUpsManager::ShowInternetConnectionErrorPopUp() { Open(WindowId::ConnectionLostPopup); }
@@ -103,7 +103,7 @@ RoutineRef PaymentsPopUpsManager::LaunchShopInfoPopUp(Name text,
   const std::string message =
       paramsToFormat.empty() ? text : Localization::GetFormattedWith(text, paramsToFormat);
   Open(WindowId::DialogOkPopup, WindowViewConfiguration::With(shopInfotitleText, message));
-  return Start(TellWhenGone(WindowId::DialogOkPopup, &OnDialogOkClosed));
+  return Start(NotifyWhenClosed(WindowId::DialogOkPopup, &OnDialogOkClosed));
 }
 
 void PaymentsPopUpsManager::CloseVirtualStorePopUp() {
@@ -121,7 +121,7 @@ void PaymentsPopUpsManager::Open(WindowId id, std::optional<WindowViewConfigurat
   if (WindowManager* windows = WindowManager::Current()) windows->NavigateTo(id, std::move(configuration));
 }
 
-Routine PaymentsPopUpsManager::TellWhenGone(WindowId id, Event<>* onClosed) {
+Routine PaymentsPopUpsManager::NotifyWhenClosed(WindowId id, Event<>* onClosed) {
   const Ref<WindowManager> windows = WindowManager::Current();
   do co_await NextFrame();
   while (windows && IsOpenOrDue(*windows, id));

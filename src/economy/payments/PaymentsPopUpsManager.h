@@ -63,7 +63,7 @@ class PaymentsPopUpsManager : public Component {
 
  private:
   void Open(WindowId id, std::optional<WindowViewConfiguration> configuration = std::nullopt);
-  Routine TellWhenGone(WindowId id, Event<>* onClosed);
+  Routine NotifyWhenClosed(WindowId id, Event<>* onClosed);
 
   WindowId lastWindowId = WindowId::None;
 };

@@ -31,21 +31,21 @@ Nothing NothingBecause(const char* reason) {
 
 // ---- Refreshing the offers of an open popup ----
 
-int PaymentsManager::EditionOfOffers() {
-  OffersInForce();
+int PaymentsManager::OffersRevision() {
+  CurrentOffers();
   const Promotion sale = QVManager::Instance()->promotionsController->CurrentPromotion();
-  if (std::exchange(saleOfEdition, sale) != sale) ++editionOfOffers;
-  return editionOfOffers;
+  if (std::exchange(saleOfRevision, sale) != sale) ++offersRevision;
+  return offersRevision;
 }
 
 // Refreshes the offers of a popup until it closes. Doesn't change the offers while a payment is in progress.
-Routine PaymentsManager::KeepUpToDate(RoutineRef visit, WindowId window, int edition,
-                                      std::function<Routine()> showAnew) {
+Routine PaymentsManager::RefreshWhileOpen(RoutineRef visit, WindowId window, int revision,
+                                          std::function<Routine()> showAnew) {
   while (visit.IsRunning()) {
     co_await NextFrame();
-    if (EditionOfOffers() == edition || purchasingAppStore || !paymentsPopUpsManager->IsOnTop(window))
+    if (OffersRevision() == revision || purchasingAppStore || !paymentsPopUpsManager->IsOnTop(window))
       continue;
-    edition = editionOfOffers;
+    revision = offersRevision;
     co_await showAnew();
   }
 }
@@ -71,7 +71,7 @@ Routine PaymentsManager::ShowStore(std::string popupId) {
   // Request the list even if one is loaded, because a sale may have started or ended since.
   RequestLoadProducts(true);
   while (requestingProductList) co_await NextFrame();
-  const int edition = EditionOfOffers();
+  const int revision = OffersRevision();
   const AppStoreOffers offers = GetAppStorePopUpInfoData(popupId);
   if (offers.empty()) {
     TracePayments("Error: Wrong configuration or empty products list");
@@ -87,7 +87,7 @@ Routine PaymentsManager::ShowStore(std::string popupId) {
   TracePayments("Show store pop up");
   const auto showAnew = [this, popupId] { return ShowStoreAnew(popupId); };
   const RoutineRef visit = paymentsPopUpsManager->ShowAppStorePopUp(popupId, offers);
-  co_await KeepUpToDate(visit, WindowId::ShopPopup, edition, showAnew);
+  co_await RefreshWhileOpen(visit, WindowId::ShopPopup, revision, showAnew);
 }
 
 Routine PaymentsManager::ShowStoreAnew(std::string popupId) {
@@ -104,7 +104,7 @@ Routine PaymentsManager::ShowStoreAnew(std::string popupId) {
 AppStoreOffers PaymentsManager::GetAppStorePopUpInfoData(Name popupId) {
   if (!IsAppStoreReady() || popupId.empty())
     return NothingBecause<AppStoreOffers>("Wrong app store request for showing store");
-  const auto configs = OffersInForce().GetAppPaymentsConfigFromPopUp(popupId);
+  const auto configs = CurrentOffers().GetAppPaymentsConfigFromPopUp(popupId);
   if (configs.empty()) return NothingBecause<AppStoreOffers>("Wrong configuration");
   if (productList.empty()) return NothingBecause<AppStoreOffers>("Products list empty");
 
@@ -152,11 +152,11 @@ Routine PaymentsManager::VirtualStoreRoutine(std::string popupId) {
   Hold noSwaps(LevelHolds::tileInput, this);
   const auto showAnew = [this, popupId] { return ShowVirtualStoreAnew(popupId); };
   const RoutineRef visit = paymentsPopUpsManager->ShowVirtualStorePopUp(popupId, info);
-  co_await KeepUpToDate(visit, paymentsPopUpsManager->WindowOfVirtualStore(popupId), EditionOfOffers(),
-                        showAnew);
+  co_await RefreshWhileOpen(visit, paymentsPopUpsManager->WindowOfVirtualStore(popupId), OffersRevision(),
+                            showAnew);
   // Raise OnVirtualStoreClosed only after the caller has returned.
   if (info.itemsInfo.empty()) co_await NextFrame();
-  noSwaps.GiveBack();
+  noSwaps.Release();
   virtualPopUpsRunning.erase(popupId);
   OnVirtualStoreClosed(popupId);
 }
@@ -174,7 +174,7 @@ Routine PaymentsManager::ShowVirtualStoreAnew(std::string popupId) {
 bool PaymentsManager::GetVirtualStorePopUpInfoData(Name popupId, VirtualStorePopUpInfo& info) const {
   if (!GetVirtualStorePopUpInfoData(popupId, info.itemsInfo))
     return NothingBecause<bool>("Wrong configuration");
-  const PaymentPopUpConfig& popup = *OffersInForce().GetVirtualPaymentPopUpConfig(popupId);
+  const PaymentPopUpConfig& popup = *CurrentOffers().GetVirtualPaymentPopUpConfig(popupId);
   info.popupId = popupId;
   info.title = popup.GetTitle();
   info.description = popup.GetDescription();
@@ -185,7 +185,7 @@ bool PaymentsManager::GetVirtualStorePopUpInfoData(Name popupId, VirtualStorePop
 bool PaymentsManager::GetVirtualStorePopUpInfoData(Name popupId,
                                                    std::vector<VirtualStorePopUpItemInfo>& items) const {
   if (popupId.empty()) return NothingBecause<bool>("Wrong showing virtual store request");
-  const auto configs = OffersInForce().GetVirtualPaymentsConfigFromPopUp(popupId);
+  const auto configs = CurrentOffers().GetVirtualPaymentsConfigFromPopUp(popupId);
   if (configs.empty()) return NothingBecause<bool>("Empty payments config");
   items.clear();
   for (const VirtualPaymentConfig* config : configs)

@@ -39,7 +39,7 @@ std::shared_ptr<Offer> OfferOf(const AppStorePaymentConfig& config, const Produc
 
 }  // namespace
 
-const StoreDeviceConfig& OffersInForce() {
+const StoreDeviceConfig& CurrentOffers() {
   PromotionsController& promotions = *QVManager::Instance()->promotionsController;
   promotions.CheckPromotions();
   return promotions.Offers();
@@ -99,7 +99,7 @@ int GetVirtualPaymentPackageCost(const VirtualPaymentConfig& config) {
   for (const VirtualPaymentItemConfig& item : config.virtualPayments) {
     const long long each = config.packageCostType == VirtualPaymentCostType::SUM_LEFT_VARIABLE_UNITARY_COST
                                ? VirtualPaymentsManager::Current().GetVariableCost(item.virtualItemId)
-                               : DataConf::inPlay.store.DeviceConfig().GetUnitaryCost(item.virtualItemId);
+                               : DataConf::active.store.DeviceConfig().GetUnitaryCost(item.virtualItemId);
     const int amount = GetVirtualItemAmount(config, item);
     if (each > 0 && amount > 0) sum = Saturated(sum + each * amount);
   }
@@ -127,12 +127,12 @@ VirtualStorePopUpItemInfo MakeVirtualOffer(const VirtualPaymentConfig& config) {
 
 const Sprite* GetItemPicture(const VirtualItemConfig* item) {
   if (!item) return nullptr;
-  return item->uiSprite ? item->uiSprite : AtlasLoader::InPlay().GetSpriteFromAtlas(item->uiSpriteName);
+  return item->uiSprite ? item->uiSprite : AtlasLoader::Active().GetSpriteFromAtlas(item->uiSpriteName);
 }
 
 const Sprite* GetItemPicture(const std::string& name) {
   if (name.empty()) return nullptr;
-  if (const Sprite* sprite = AtlasLoader::InPlay().GetSpriteFromAtlas(name)) return sprite;
+  if (const Sprite* sprite = AtlasLoader::Active().GetSpriteFromAtlas(name)) return sprite;
   const auto* items = Resources::All().Find<VirtualItemsDatabase>("data/VirtualItemsDatabase");
   return items ? GetItemPicture(FirstWith(items->virtualItemsConfig, &VirtualItemConfig::uiSpriteName, name))
                : nullptr;

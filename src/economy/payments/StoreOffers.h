@@ -14,7 +14,7 @@ struct ProductInfo;
 struct VirtualItemConfig;
 
 // Returns the offers of the active sale, or the regular ones. The reference is valid until the next call.
-const StoreDeviceConfig& OffersInForce();
+const StoreDeviceConfig& CurrentOffers();
 
 // ---- Offers for real money ----
 

@@ -9,7 +9,7 @@
 #include "core/collections/ListExtensions.h"
 #include "core/files/TryGetValue.h"
 #include "data/config/DataConf.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "ui/manager/WindowManager.h"
@@ -18,7 +18,7 @@ namespace qv {
 
 namespace {
 
-bool IsBuiltIn(const std::string& bundle) { return DataConf::inPlay.assetBundles.IsPrefabsExcluded(bundle); }
+bool IsBuiltIn(const std::string& bundle) { return DataConf::active.assetBundles.IsPrefabsExcluded(bundle); }
 
 // Returns null if the name contains "..". Names come from a server, so this prevents path traversal.
 const Template* BuiltInTemplate(const std::string& name) {
@@ -28,7 +28,7 @@ const Template* BuiltInTemplate(const std::string& name) {
 // Returns the promotion's offers for this kind of device, or null.
 const StoreDeviceConfig* OwnOffersOf(const PelmarPromotion& promotion) {
   for (const StoreDeviceConfig& offers : promotion.devicesConfig)
-    if (SmallLetters(offers.deviceId) == SmallLetters(Store::DEVICE)) return &offers;
+    if (ToLower(offers.deviceId) == ToLower(Store::DEVICE)) return &offers;
   return nullptr;
 }
 
@@ -66,7 +66,7 @@ void PromotionsController::Initcomponent() {
                                                        &PromotionsController::HandleOnAssetBundleDownloaded);
   PelmarResourcesController::OnPromotionsLoaded.Subscribe(this,
                                                           &PromotionsController::HandleOnPromotionsLoaded);
-  AddPromotions(DataConf::inPlay.pelmarPromotions);
+  AddPromotions(DataConf::active.pelmarPromotions);
 }
 
 // Adds the server's promotions. The first announcement replaces those cached at the last start; later ones
@@ -107,15 +107,15 @@ bool PromotionsController::CheckPromotions() {
     const StoreDeviceConfig* offers = chosen ? OwnOffersOf(*chosen) : nullptr;
     currentPromotion = offers ? chosen : nullptr;
     currentStoreDevice.reset();
-    if (offers) currentStoreDevice = DataConf::inPlay.store.ApplyConfig(*offers);
+    if (offers) currentStoreDevice = DataConf::active.store.ApplyConfig(*offers);
   }
   return currentPromotion != nullptr;
 }
 
 bool PromotionsController::IsPromotionReady(const PelmarPromotion& promotion) {
   if (promotion.time.size() < 2) return false;
-  const UtcTime fromTime = ReadMoment(promotion.time[0]).value_or(UtcTime::min());
-  const UtcTime toTime = ReadMoment(promotion.time[1]).value_or(UtcTime::min());
+  const UtcTime fromTime = ParseTime(promotion.time[0]).value_or(UtcTime::min());
+  const UtcTime toTime = ParseTime(promotion.time[1]).value_or(UtcTime::min());
   return fromTime < SaveGame::Now() && SaveGame::Now() < toTime;
 }
 
@@ -132,7 +132,7 @@ bool PromotionsController::CanShowPromotion(const PelmarPromotion& promotion, bo
 }
 
 const StoreDeviceConfig& PromotionsController::Offers() const {
-  return currentStoreDevice ? *currentStoreDevice : DataConf::inPlay.store.DeviceConfig();
+  return currentStoreDevice ? *currentStoreDevice : DataConf::active.store.DeviceConfig();
 }
 
 // ---- Pictures for the store ----
@@ -160,34 +160,34 @@ void PromotionsController::AddStoreAtlas(const Template* carrier) {
 // ---- Promotions in the hub and on the maps ----
 
 void PromotionsController::RequestBrivoBayPromotions() {
-  std::vector<Wish> wishes;
+  std::vector<Request> requests;
   for (const Promotion& promotion : promotions) {
     if (!CanShowBrivoPromotion(*promotion)) continue;
     for (const BrivoBayElement& element : promotion->brivoBayElements)
-      wishes.push_back(
+      requests.push_back(
           {promotion, element.prefab, element.element == BrivoBayElementsType::brivoBayInterstitial});
   }
   hub.loading.Stop();
-  hub.loading = Start(ShowInHub(std::move(wishes)));
+  hub.loading = Start(ShowInHub(std::move(requests)));
 }
 
 void PromotionsController::RequestMapPromotions() {
-  std::vector<Wish> wishes;
+  std::vector<Request> requests;
   for (const Promotion& promotion : promotions) {
     if (!CanShowMapPromotion(*promotion)) continue;
     for (const MapElement& element : promotion->mapElements)
-      wishes.push_back({promotion, element.prefab, element.element == MapElementsType::mapInterstitial});
+      requests.push_back({promotion, element.prefab, element.element == MapElementsType::mapInterstitial});
   }
   map.loading.Stop();
-  map.loading = Start(ShowOnMap(std::move(wishes)));
+  map.loading = Start(ShowOnMap(std::move(requests)));
 }
 
 void PromotionsController::LaunchMapInterstitials() {
   OpenInterstitials(std::exchange(map.interstitials, {}));
 }
 
-Routine PromotionsController::ShowInHub(std::vector<Wish> wishes) {
-  co_await LoadContent(&hub, wishes);
+Routine PromotionsController::ShowInHub(std::vector<Request> requests) {
+  co_await LoadContent(&hub, requests);
   // Wait for the window, because the hub requests its promotions shortly before its window exists.
   co_await NextFrame();
   // A popup uses the current screen contents as its background, so the loading screen must have closed.
@@ -201,29 +201,29 @@ Routine PromotionsController::ShowInHub(std::vector<Wish> wishes) {
   if (!hub.others.empty()) OnBannersLaunched(hub.others);
 }
 
-Routine PromotionsController::ShowOnMap(std::vector<Wish> wishes) {
-  co_await LoadContent(&map, wishes);
+Routine PromotionsController::ShowOnMap(std::vector<Request> requests) {
+  co_await LoadContent(&map, requests);
   if (!map.others.empty()) LaunchMapButton();
 }
 
 // Skips unavailable content, such as templates whose bundle has not been downloaded.
-Routine PromotionsController::LoadContent(Stage* stage, std::vector<Wish> wishes) {
+Routine PromotionsController::LoadContent(Stage* stage, std::vector<Request> requests) {
   stage->interstitials.clear();
   stage->others.clear();
-  stage->contentToLoad = static_cast<int>(wishes.size());
-  for (const Wish& wish : wishes) {
+  stage->contentToLoad = static_cast<int>(requests.size());
+  for (const Request& request : requests) {
     const std::function<void(const Template*)> keep = [&](const Template* found) {
       if (!found) return;
-      PromotionContent& content = wish.isInterstitial ? stage->interstitials : stage->others;
-      std::erase_if(content, [&](const auto& entry) { return entry.first == wish.promotion; });
-      content.emplace_back(wish.promotion, found);
+      PromotionContent& content = request.isInterstitial ? stage->interstitials : stage->others;
+      std::erase_if(content, [&](const auto& entry) { return entry.first == request.promotion; });
+      content.emplace_back(request.promotion, found);
     };
-    if (CanShowPromotion(*wish.promotion, wish.isInterstitial)) {
-      if (IsBuiltIn(wish.promotion->bundle))
-        keep(BuiltInTemplate(wish.prefab));
+    if (CanShowPromotion(*request.promotion, request.isInterstitial)) {
+      if (IsBuiltIn(request.promotion->bundle))
+        keep(BuiltInTemplate(request.prefab));
       else
-        co_await BundleAssets::WaitGetAssetFromBundleAsync<Template>(wish.promotion->bundle, wish.prefab,
-                                                                     keep);
+        co_await BundleAssets::WaitGetAssetFromBundleAsync<Template>(request.promotion->bundle,
+                                                                     request.prefab, keep);
     }
     --stage->contentToLoad;
   }

@@ -100,7 +100,7 @@ class PromotionsController : public Component {
 
  private:
   // A promotion's request to show a template.
-  struct Wish {
+  struct Request {
     Promotion promotion;
     std::string prefab;
     bool isInterstitial = false;
@@ -118,9 +118,9 @@ class PromotionsController : public Component {
   void HandleOnAssetBundleDownloaded(const std::string& bundle);
   void AddStoreAtlas(const Template* carrier);
 
-  Routine ShowInHub(std::vector<Wish> wishes);
-  Routine ShowOnMap(std::vector<Wish> wishes);
-  Routine LoadContent(Stage* stage, std::vector<Wish> wishes);
+  Routine ShowInHub(std::vector<Request> requests);
+  Routine ShowOnMap(std::vector<Request> requests);
+  Routine LoadContent(Stage* stage, std::vector<Request> requests);
 
   std::vector<Promotion> promotions;  // sorted by ascending priority
   bool hasHeardServer = false;

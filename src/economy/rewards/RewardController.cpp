@@ -60,8 +60,8 @@ Ref<RewardBehaviour> RewardController::BeginShow(const std::string& location, co
   OnBeforeExecute(*show);
   canLoadNextReward = false;
   bool mayGoOn = true;
-  Contain("a reward's animation", [&] {
-    const Hold deed = PlayerSave::AsOneDeed(this);
+  CatchAndLog("a reward's animation", [&] {
+    const Hold transaction = PlayerSave::BeginTransaction(this);
     mayGoOn = show->Execute(location, *reward);
   });
   canLoadNextReward |= mayGoOn;
@@ -76,7 +76,7 @@ RewardBehaviour* RewardController::LoadRewardVisualBehaviour(const std::string& 
 }
 
 void RewardController::CheckRewardsQuietly(const std::string& onlyFamily) {
-  const Hold deed = PlayerSave::AsOneDeed(this);
+  const Hold transaction = PlayerSave::BeginTransaction(this);
   for (const std::string& location : PlayerSave::Card().inbox.GetAllLocations())
     for (const Reward& reward : RewardsWaitingAt(location))
       if (onlyFamily.empty() || reward.family == onlyFamily) LoadHiddenReward(reward, location);
@@ -87,19 +87,18 @@ void RewardController::LoadHiddenReward(Reward reward, std::string location) {
   if (!IsKnown(reward))
     return LogWarning("Unknown reward \"{}\" in the family \"{}\", leaving it in the inbox", reward.name,
                       reward.family);
-  const Hold deed = PlayerSave::AsOneDeed(this);
+  const Hold transaction = PlayerSave::BeginTransaction(this);
   PlayerSave::Card().inbox.RemoveReward(location, reward.name);
   // The inbox stores chests of the same name as one reward with a quantity. Each chest must be opened
   // separately.
-  constexpr int MOST_CHESTS = 1000;
-  const int times =
-      reward.family == GameNames::CHEST_FAMILY ? std::clamp(reward.quantity, 1, MOST_CHESTS) : 1;
+  constexpr int MAX_CHESTS = 1000;
+  const int times = reward.family == GameNames::CHEST_FAMILY ? std::clamp(reward.quantity, 1, MAX_CHESTS) : 1;
   for (int given = 0; given < times; ++given) GiveUnseen(reward);
 }
 
 // ---- Single rewards ----
 
-bool RewardController::IsKnown(const Reward& reward) const { return IsKnown(reward, DataConf::inPlay); }
+bool RewardController::IsKnown(const Reward& reward) const { return IsKnown(reward, DataConf::active); }
 
 bool RewardController::IsKnown(const Reward& reward, const DataConf& configuration) {
   const std::string &name = reward.name, &family = reward.family;
@@ -140,10 +139,10 @@ void RewardController::GiveReward(const Reward& reward) {
 // Grants a reward without an animation. There is no popup to open a chest, so its contents are granted
 // immediately.
 void RewardController::GiveUnseen(const Reward& reward, int chestsAround) {
-  constexpr int DEEPEST_CHEST = 3;  // limits the recursion if the configuration puts a chest into itself
+  constexpr int MAX_CHEST_DEPTH = 3;  // limits the recursion if the configuration puts a chest into itself
   if (reward.family != GameNames::CHEST_FAMILY || !IsKnown(reward)) return GiveReward(reward);
-  if (chestsAround > DEEPEST_CHEST) return;
-  const Hold deed = PlayerSave::AsOneDeed(this);
+  if (chestsAround > MAX_CHEST_DEPTH) return;
+  const Hold transaction = PlayerSave::BeginTransaction(this);
   for (const Reward& content : OpenChest(reward.name)) GiveUnseen(content, chestsAround + 1);
 }
 

@@ -11,7 +11,7 @@ void SoftLoseController::Describe(ClassDescription& is) {
 }
 
 void SoftLoseController::WhenCreated() {
-  popUpIds = DataConf::inPlay.store.DeviceConfig().GetVirtualPopUpIdsWithRoot(popUpIdRootToSearchInConfig);
+  popUpIds = DataConf::active.store.DeviceConfig().GetVirtualPopUpIdsWithRoot(popUpIdRootToSearchInConfig);
 }
 
 std::string SoftLoseController::GetNextPopUpId() {

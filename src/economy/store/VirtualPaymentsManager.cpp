@@ -16,13 +16,13 @@ namespace qv {
 
 namespace {
 
-CurrencyController& Purse() { return *QVManager::Instance()->currencyController; }
+CurrencyController& Currencies() { return *QVManager::Instance()->currencyController; }
 
 int WholeCoins(float coins) { return Saturated(std::llround(std::clamp(coins, -1e10f, 1e10f))); }
 
 std::optional<LevelSummary> LevelBehind(const VirtualPaymentsManager::Gate& gate) {
   if (gate.chapterName.empty() || gate.levelNumber < 1) return std::nullopt;
-  return LevelDataController::GetMinimumInfoCoreMemory(GameLevels::InPlay(), gate.chapterName,
+  return LevelDataController::GetMinimumInfoCoreMemory(GameLevels::Active(), gate.chapterName,
                                                        gate.levelNumber - 1);
 }
 
@@ -78,9 +78,9 @@ void VirtualPaymentsManager::Grant(const VirtualItemConfig& item, int amount) {
   }
   switch (item.type) {
     case VirtualItemTypes::HARD_CURRENCY:
-      return void(Purse().IncrementHardCoins(amount));
+      return void(Currencies().IncrementHardCoins(amount));
     case VirtualItemTypes::SOFT_CURRENCY:
-      return void(Purse().IncrementSoftCoins(amount));
+      return void(Currencies().IncrementSoftCoins(amount));
     case VirtualItemTypes::POWERUP:
       return GrantPowerUp(item.id, amount);
     case VirtualItemTypes::LIFE:
@@ -118,26 +118,26 @@ void VirtualPaymentsManager::GrantMoves(int amount) {
 }
 
 void VirtualPaymentsManager::GiftSoftCoins(int amount) {
-  if (Purse().IncrementSoftCoins(amount)) OnGiftSoftCoins(amount);
+  if (Currencies().IncrementSoftCoins(amount)) OnGiftSoftCoins(amount);
 }
 
 void VirtualPaymentsManager::GiftHardCoins(int amount) {
-  if (Purse().IncrementHardCoins(amount)) OnGiftHardCoins(amount);
+  if (Currencies().IncrementHardCoins(amount)) OnGiftHardCoins(amount);
 }
 
 // ---- Payments ----
 
-int VirtualPaymentsManager::GetHardCoinsBalance() const { return Purse().HardCoins(); }
-int VirtualPaymentsManager::GetSoftCoinsBalance() const { return Purse().SoftCoins(); }
+int VirtualPaymentsManager::GetHardCoinsBalance() const { return Currencies().HardCoins(); }
+int VirtualPaymentsManager::GetSoftCoinsBalance() const { return Currencies().SoftCoins(); }
 bool VirtualPaymentsManager::ConsumeHardCoin(int amount) {
-  return amount < 1 || Purse().DecrementHardCoins(amount);
+  return amount < 1 || Currencies().DecrementHardCoins(amount);
 }
 bool VirtualPaymentsManager::ConsumeSoftCoin(int amount) {
-  return amount < 1 || Purse().DecrementSoftCoins(amount);
+  return amount < 1 || Currencies().DecrementSoftCoins(amount);
 }
 
 float VirtualPaymentsManager::GetSoftToHardCurrencyConversionFactor() const {
-  return DataConf::inPlay.store.DeviceConfig().softToHardCurrencyConversionFactor;
+  return DataConf::active.store.DeviceConfig().softToHardCurrencyConversionFactor;
 }
 
 std::optional<int> VirtualPaymentsManager::ConvertSoftCoinToHardCoin(int amount) const {
@@ -175,7 +175,7 @@ int VirtualPaymentsManager::GetLeftAmount(VirtualItemIds id) const {
   const auto gate = GateOpenedBy(id);
   if (!gate) return -1;
   const int needed =
-      LevelDataController::GetTotalKeysCount(GameLevels::InPlay(), gate->chapterName, gate->levelNumber - 1);
+      LevelDataController::GetTotalKeysCount(GameLevels::Active(), gate->chapterName, gate->levelNumber - 1);
   return Saturated(0LL + needed - QVManager::Instance()->itemController->GetKeys(gate->chapterName));
 }
 

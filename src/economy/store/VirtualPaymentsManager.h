@@ -10,7 +10,7 @@ namespace qv {
 
 // Grants items that were bought or given, takes payments in the game's currencies, converts between them and
 // opens gates. Every change is saved. Callers that take a payment and grant items must do both in one
-// transaction; see PlayerSave::AsOneDeed.
+// transaction; see PlayerSave::BeginTransaction.
 class VirtualPaymentsManager : public Component {
  public:
   // Name of the item parameter that contains the robot of a power-up.

@@ -9,7 +9,7 @@ namespace qv {
 
 void BoardFreeze::Close(Match3BoardPiece& piece) {
   Hold& closed = pieces[piece];
-  if (!closed.IsHolding()) closed = Hold(piece.closures, &holder);
+  if (!closed.IsHolding()) closed = Hold(piece.fallLocks, &holder);
 }
 
 void BoardFreeze::Lock(AbstractTile& tile, std::initializer_list<TileAbility> abilities) {
@@ -18,33 +18,33 @@ void BoardFreeze::Lock(AbstractTile& tile, std::initializer_list<TileAbility> ab
 
 void BoardFreeze::Release(AbstractTile& tile) { tiles.erase(tile); }
 
-void BoardFreeze::Tremble(AbstractTile& tile, float stepSeconds, float radius, float delay) {
+void BoardFreeze::StartShaking(AbstractTile& tile, float stepSeconds, float radius, float delay) {
   SceneObject* model = tile.Model();
-  if (!model || trembling.contains(tile)) return;
+  if (!model || shaking.contains(tile)) return;
   const vec3 rest = model->Place().LocalPosition();
   TweenSequence steps(*model);
   for (int i = 0; i < 4; ++i)
     steps.Append(MoveLocalTo(*model, rest + tile.GetWorld().looks.InSphere() * radius, stepSeconds));
   steps.Delay(delay).Loop();
-  trembling.emplace(tile, steps);
+  shaking.emplace(tile, steps);
 }
 
-void BoardFreeze::Calm(AbstractTile& tile) {
-  auto known = trembling.find(tile);
-  if (known == trembling.end()) return;
+void BoardFreeze::StopShaking(AbstractTile& tile) {
+  auto known = shaking.find(tile);
+  if (known == shaking.end()) return;
   known->second.Rewind();
   known->second.Kill();
-  trembling.erase(known);
+  shaking.erase(known);
 }
 
-void BoardFreeze::GiveBack() {
+void BoardFreeze::ReleaseAll() {
   pieces.clear();
   tiles.clear();
-  for (auto& [tile, steps] : trembling) {
+  for (auto& [tile, steps] : shaking) {
     steps.Rewind();
     steps.Kill();
   }
-  trembling.clear();
+  shaking.clear();
 }
 
 }  // namespace qv

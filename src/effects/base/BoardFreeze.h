@@ -25,17 +25,17 @@ class BoardFreeze {
   void Release(AbstractTile& tile);
   void ReleaseTiles() { tiles.clear(); }
 
-  // Shakes the tile's model around its position until Calm is called.
-  void Tremble(AbstractTile& tile, float stepSeconds, float radius, float delay = 0);
-  void Calm(AbstractTile& tile);
+  // Shakes the tile's model around its position until StopShaking is called.
+  void StartShaking(AbstractTile& tile, float stepSeconds, float radius, float delay = 0);
+  void StopShaking(AbstractTile& tile);
 
-  void GiveBack();
+  void ReleaseAll();
 
  private:
   Owner& holder;
   std::unordered_map<Ref<Match3BoardPiece>, Hold> pieces;
   std::unordered_map<Ref<AbstractTile>, TileLock> tiles;
-  std::unordered_map<Ref<AbstractTile>, Tween> trembling;
+  std::unordered_map<Ref<AbstractTile>, Tween> shaking;
 };
 
 }  // namespace qv

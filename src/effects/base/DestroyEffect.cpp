@@ -54,28 +54,28 @@ void DestroyEffect::FinishOwner() {
 void DestroyEffect::Finish() {
   isFinished = true;
   OnEffectFinished(*this);
-  freeze.GiveBack();
+  freeze.ReleaseAll();
   Object().Destroy();
 }
 
 void DestroyEffect::WhenDestroyed() {
-  if (!isFinished) BreakOff();
+  if (!isFinished) Abort();
   for (const Ref<SceneObject>& trail : trails)
     if (trail) trail->Destroy();
   for (const Ref<AbstractTile>& target : markedTargets)
     if (target && !target->IsDestroying()) target->cantBeTarget = false;
   if (crystal) crystal->SetPendingAction(false);
-  freeze.GiveBack();
-  unstableBoard.GiveBack();
-  noReshuffle.GiveBack();
+  freeze.ReleaseAll();
+  unstableBoard.Release();
+  noReshuffle.Release();
   OnDestroyEffectFinished(*this);
 }
 
-void DestroyEffect::BreakOff() {
+void DestroyEffect::Abort() {
   if (ownerTile && (ownerTile->IsDestroying() || ownerTile->IsBroken())) RemoveQuietly(*ownerTile);
 }
 
-void DestroyEffect::TellDetectors(TilesTriggerListener& volume) {
+void DestroyEffect::NotifyDetectors(TilesTriggerListener& volume) {
   volume.OnDetectorEnter.Subscribe(
       this, [this](DestroyEffectDetector& detector) { detector.OnDestroyEffectEnter(*this); });
   volume.OnDetectorStay.Subscribe(

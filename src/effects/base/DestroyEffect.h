@@ -67,10 +67,10 @@ class DestroyEffect : public Component, public ITriggerEffect {
   void Finish();
   // Called if the effect is destroyed before Finish. Must remove the tiles that the effect has already
   // broken, or the board would wait for them.
-  virtual void BreakOff();
+  virtual void Abort();
 
   // Notifies the DestroyEffectDetectors that the volume touches.
-  void TellDetectors(TilesTriggerListener& volume);
+  void NotifyDetectors(TilesTriggerListener& volume);
 
   // ---- For the effects of crystal bombs ----
   // Starts the effect with this tile, whose object is kept until the effect is over. Returns false if the

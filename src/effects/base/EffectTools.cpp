@@ -24,8 +24,8 @@ vec3 CellOf(const AbstractTile& tile) {
   return tile.BoardPiece() ? tile.BoardPiece()->Place().Position() : tile.Place().Position();
 }
 
-CellsInSight FindCellsInSight() {
-  CellsInSight found{vec2(std::numeric_limits<float>::max()), vec2(std::numeric_limits<float>::lowest())};
+VisibleCells FindVisibleCells() {
+  VisibleCells found{vec2(std::numeric_limits<float>::max()), vec2(std::numeric_limits<float>::lowest())};
   for (const AbstractBoardPiece* piece : ActiveBoardData()->GetAllPiecesInBoard()) {
     if (piece->IsEmpty() || (piece->Tile() && piece->Tile()->outOfCamera)) continue;
     found.least = glm::min(found.least, vec2(piece->Place().Position()));

@@ -16,10 +16,10 @@ bool IsInReach(const AbstractTile& tile);
 // Returns the centre of the tile's cell, or of the tile itself if it has no cell.
 vec3 CellOf(const AbstractTile& tile);
 // The bounding box of the centres of all visible cells.
-struct CellsInSight {
+struct VisibleCells {
   vec2 least, most;
 };
-CellsInSight FindCellsInSight();
+VisibleCells FindVisibleCells();
 // Destroys a tile without points, sounds or its effect, and without leaving a time bomb behind.
 void RemoveQuietly(AbstractTile& tile);
 // Scales up a volume of one unit until it covers this many rings of cells.

@@ -24,7 +24,7 @@ void QVParticlesColorChanger::Describe(ClassDescription& is) {
 }
 
 void QVParticlesColorChanger::WhenStarted() {
-  const auto* effect = Object().FindAbove<DestroyEffect>();
+  const auto* effect = Object().FindInParents<DestroyEffect>();
   const int number = ownColor.value_or(effect ? effect->destroyColor : 0);
   const Color color = ColorsAsset::Get().GetColorType(number).GetColor(colorKey);
   Tint<ParticleSystem>(Object(), color);
@@ -42,7 +42,7 @@ void QVSpecificParticlesColorChanger::Describe(ClassDescription& is) {
 void QVSpecificParticlesColorChanger::WhenStarted() {
   if (brotherTinter)
     effectColor = brotherTinter->effectColor;
-  else if (const auto* effect = Object().FindAbove<DestroyEffect>())
+  else if (const auto* effect = Object().FindInParents<DestroyEffect>())
     effectColor = effect->destroyColor;
   if (effectColor == -1) return LogNote("Tint is failing");
   const auto place = static_cast<std::size_t>(effectColor - 1);

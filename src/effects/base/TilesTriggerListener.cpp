@@ -13,7 +13,7 @@ namespace {
 
 // Calls the listener if the object has a component of type T. Returns true if the listener was called.
 template <class T>
-bool Tell(const SceneObject& object, const std::function<void(T&)>& listener) {
+bool Notify(const SceneObject& object, const std::function<void(T&)>& listener) {
   T* found = listener ? object.Find<T>() : nullptr;
   if (found) listener(*found);
   return found;
@@ -27,9 +27,9 @@ void TilesTriggerListener::Describe(ClassDescription& is) {
 }
 
 void TilesTriggerListener::WhenTouched(const Contact& contact) {
-  if (!IsEnabled() || Tell(contact.object, OnTileEntered)) return;
-  Tell(contact.object, OnBoardPieceEntered);
-  if (checkForPanels) Tell(contact.object, OnCagePanelEntered);
+  if (!IsEnabled() || Notify(contact.object, OnTileEntered)) return;
+  Notify(contact.object, OnBoardPieceEntered);
+  if (checkForPanels) Notify(contact.object, OnCagePanelEntered);
   currentDetector = contact.object.Find<DestroyEffectDetector>();
   if (currentDetector) OnDetectorEnter(*currentDetector);
 }
@@ -40,9 +40,9 @@ void TilesTriggerListener::WhileTouching(const Contact&) {
 
 void TilesTriggerListener::WhenParted(const Contact& contact) {
   if (!IsEnabled()) return;
-  Tell(contact.object, OnTileExit);
-  Tell(contact.object, OnBoardPieceExit);
-  if (checkForPanels) Tell(contact.object, OnCagePanelExit);
+  Notify(contact.object, OnTileExit);
+  Notify(contact.object, OnBoardPieceExit);
+  if (checkForPanels) Notify(contact.object, OnCagePanelExit);
   if (currentDetector) OnDetectorExit(*currentDetector);
   currentDetector = nullptr;
 }

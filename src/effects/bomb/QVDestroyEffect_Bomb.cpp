@@ -38,7 +38,7 @@ void QVDestroyEffect_Bomb::WhenCreated() {
   triggerListener->OnTileEntered = [this](AbstractTile& tile) { OnTileEnteredBombTrigger(tile); };
   // A tile that leaves the volume may fall again, but is still destroyed.
   triggerListener->OnTileExit = [this](AbstractTile& tile) { freeze.Release(tile); };
-  TellDetectors(*triggerListener);
+  NotifyDetectors(*triggerListener);
 }
 
 void QVDestroyEffect_Bomb::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters&) {
@@ -64,7 +64,7 @@ bool QVDestroyEffect_Bomb::IsHit(const AbstractTile& tile) const {
   if (!tile.Can(TileAbility::BE_DESTROYED) || tile.IsDestroying() || tile.tileType == TileKind::TIME_BOMB)
     return false;
   if (!IsInReach(tile) || IsAlreadyHit(tile) || ownerTile == &tile) return false;
-  const AbstractTile* owner = ownerTile.Remains();
+  const AbstractTile* owner = ownerTile.GetEvenIfDestroyed();
   return !owner->isTriggerCombined || !(owner->theOtherTileSwitched == &tile);
 }
 
@@ -73,8 +73,8 @@ void QVDestroyEffect_Bomb::OnTileEnteredBombTrigger(AbstractTile& tile) {
   Claim(tile);
   tilesToDestroy.push_back(tile);
   SpawnAffectedTileGraphic(affectedTileEffectPrefab, tile);
-  freeze.Tremble(tile, vibrateIterationDuration, shakeAmount,
-                 GetWorld().looks.Range(0.0f, 2 * vibrateIterationDuration));
+  freeze.StartShaking(tile, vibrateIterationDuration, shakeAmount,
+                      GetWorld().looks.Range(0.0f, 2 * vibrateIterationDuration));
   if (auto* powerTile = dynamic_cast<TriggerTile*>(&tile)) powerTile->destroyColor = destroyColor;
   freeze.Lock(tile, {TileAbility::FALL, TileAbility::BE_TARGETED});
 }

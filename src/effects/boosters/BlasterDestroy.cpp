@@ -57,7 +57,7 @@ void BlasterDestroy::TakeAim() {
 
 void BlasterDestroy::Shoot() {
   const Camera* camera = Match3Manager::Instance()->gameCamera.Get();
-  if (auto* cameraShake = camera ? camera->Object().FindAbove<CameraShake>() : nullptr)
+  if (auto* cameraShake = camera ? camera->Object().FindInParents<CameraShake>() : nullptr)
     cameraShake->shake = std::max(cameraShake->shake, cameraShakeDuration);
   freeze.ReleaseTiles();
   // Skip a broken tile, because it is about to be destroyed anyway.

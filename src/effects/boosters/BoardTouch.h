@@ -27,9 +27,9 @@ struct BoardTouch {
 };
 
 // An effect that only accepts certain tiles. Boosters check the template before launching it.
-class IChoosyEffect {
+class ITileFilter {
  public:
-  virtual ~IChoosyEffect() = default;
+  virtual ~ITileFilter() = default;
   virtual bool IsValidTile(const AbstractTile* tile) const = 0;
 };
 

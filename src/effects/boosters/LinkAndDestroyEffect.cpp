@@ -60,7 +60,7 @@ void LinkAndDestroyEffect::InitAndLaunchEffect(AbstractTile* owner, const Effect
 
 // Only the first finger selects tiles.
 void LinkAndDestroyEffect::HandleOnFingerDown(const FingerRecord& finger) {
-  if (!IsDoomed() && !logicChain.IsRunning() && BoardTouch::IsForBoard(*finger))
+  if (!IsMarkedForDestruction() && !logicChain.IsRunning() && BoardTouch::IsForBoard(*finger))
     logicChain = Start(LogicChain(finger));
 }
 
@@ -102,7 +102,7 @@ void LinkAndDestroyEffect::HoldChain() {
     if (entry.piece) freeze.Close(*entry.piece);
     if (!entry.tile) continue;
     freeze.Lock(*entry.tile, {TileAbility::FALL, TileAbility::BE_MATCHED, TileAbility::BE_TARGETED});
-    freeze.Tremble(*entry.tile, vibrateTime, shakeAmmount);
+    freeze.StartShaking(*entry.tile, vibrateTime, shakeAmmount);
     OnTileScalePunchDisable(*entry.tile);
   }
 }
@@ -149,7 +149,7 @@ void LinkAndDestroyEffect::DestroyAllAffectedTilesAndBlankPieces() {
 // ---- Cancelling and finishing ----
 
 void LinkAndDestroyEffect::Cancel() {
-  if (IsDoomed()) return;
+  if (IsMarkedForDestruction()) return;
   CancelDestroyEffect();
   FinishEffect(false);
 }
@@ -159,7 +159,7 @@ void LinkAndDestroyEffect::FinishEffect(bool correctFinish) {
   Finish();
 }
 
-void LinkAndDestroyEffect::BreakOff() { LetGo(false); }
+void LinkAndDestroyEffect::Abort() { LetGo(false); }
 
 // Also removes the tiles that are already broken: they can't be restored, and the board would wait for them.
 void LinkAndDestroyEffect::LetGo(bool correctFinish) {
@@ -170,7 +170,7 @@ void LinkAndDestroyEffect::LetGo(bool correctFinish) {
   chain.clear();
   for (const Ref<AbstractTile>& tile : std::exchange(brokenTiles, {}))
     if (tile && tile->IsBroken()) RemoveQuietly(*tile);
-  noSwaps.GiveBack();
+  noSwaps.Release();
   OnFinishLinkAndDestroy(correctFinish);
 }
 

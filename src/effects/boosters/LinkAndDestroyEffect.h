@@ -87,7 +87,7 @@ class LinkAndDestroyEffect : public QVDestroyEffect {
   void Cancel();
   void FinishEffect(bool correctFinish);
   void LetGo(bool correctFinish);
-  void BreakOff() override;
+  void Abort() override;
 
   std::vector<Entry> chain;
   std::vector<TileTweenAndScale> tilesTweensAndScales;

@@ -62,7 +62,7 @@ void OneColorDestroyEffect::LoadPreAffectedTiles() {
 Routine OneColorDestroyEffect::DestroyAfterDelay(Ref<AbstractTile> tile) {
   ++tilesToDestroyCount;
   freeze.Lock(*tile, {TileAbility::FALL, TileAbility::BE_TARGETED});
-  freeze.Tremble(*tile, vibrateTime, shakeAmount);
+  freeze.StartShaking(*tile, vibrateTime, shakeAmount);
   const Ref<SceneObject> marker = SpawnAffectedTileGraphic(affectedTileGraphicPrefab, *tile);
   co_await Seconds(effectOnTileDelay);
   if (marker) marker->Destroy();

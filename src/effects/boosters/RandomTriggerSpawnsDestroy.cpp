@@ -46,7 +46,7 @@ bool RandomTriggerSpawnsDestroy::IsValidTile(const AbstractTile* tile) const {
 
 void RandomTriggerSpawnsDestroy::HandleTap(const FingerRecord& finger) {
   AbstractTile* tile = BoardTouch::IsForBoard(*finger) ? BoardTouch::TileOf(*finger) : nullptr;
-  if (IsDoomed() || !IsValidTile(tile)) return;
+  if (IsMarkedForDestruction() || !IsValidTile(tile)) return;
   LaunchEffect(*tile);
 }
 
@@ -60,7 +60,7 @@ void RandomTriggerSpawnsDestroy::LaunchEffect(AbstractTile& tappedTile) {
       LogError("There is no valid tile to spawn the triggers on top");
       continue;
     }
-    SpawnTileOnTile(*GetWorld().random.TakeAny(pool));
+    SpawnTileOnTile(*GetWorld().random.PickAndRemove(pool));
   }
   Finish();
 }

@@ -17,7 +17,7 @@ struct ToSpawnTilesAndWeights {
 
 // The spark plug booster: turns the tapped tile and some random normal tiles into power tiles, which the
 // player can then use. If it is launched without a valid tile, it waits until the player taps one.
-class RandomTriggerSpawnsDestroy : public QVDestroyEffect, public IChoosyEffect {
+class RandomTriggerSpawnsDestroy : public QVDestroyEffect, public ITileFilter {
  public:
   static void Describe(ClassDescription& is);
   RandomTriggerSpawnsDestroy() : QVDestroyEffect("") {}

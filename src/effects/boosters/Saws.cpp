@@ -51,7 +51,7 @@ void SawEffect::CloseLine(Line line, vec3 through) {
 }
 
 void SawEffect::BeginAt(vec3 place, float angle) {
-  inSight = FindCellsInSight();
+  visibleCells = FindVisibleCells();
   StandAt(place);
   Place().SetLocalAngles({angle, 0, 0});
   if (auto* lineTile = dynamic_cast<DirectionalDestroyTile*>(ownerTile.Get()))
@@ -65,8 +65,8 @@ void SawEffect::EachLateFrame() {
   constexpr float PAST_THE_LAST_CELL = 0.7f;
   if (!sawObject->IsActive()) return;
   Transform& blade = triggerListener->Place();
-  const vec2 place = glm::clamp(vec2(blade.Position()), inSight.least - PAST_THE_LAST_CELL,
-                                inSight.most + PAST_THE_LAST_CELL);
+  const vec2 place = glm::clamp(vec2(blade.Position()), visibleCells.least - PAST_THE_LAST_CELL,
+                                visibleCells.most + PAST_THE_LAST_CELL);
   blade.SetPosition({place, blade.Position().z});
 }
 
@@ -89,7 +89,7 @@ void DirectionalSawDestroy::InitAndLaunchEffect(AbstractTile* owner, const Effec
   column = owner->Position().col;
   freeze.Lock(*owner, {TileAbility::FALL});
   CloseLine(ROW, aim);
-  BeginAt({FindCellsInSight().least.x, aim.y, aim.z}, parameters.angle);
+  BeginAt({FindVisibleCells().least.x, aim.y, aim.z}, parameters.angle);
   Start(StopEffect(animDuration));
 }
 
@@ -122,7 +122,7 @@ void CrossDirectionalSawDestroy::Describe(ClassDescription& is) {
 void CrossDirectionalSawDestroy::WhenCreated() {
   SawEffect::WhenCreated();
   triggerListener->OnCagePanelEntered = [this](CagePanel& panel) { OnCagePanelEnteredDirectionalSaw(panel); };
-  TellDetectors(*triggerListener);
+  NotifyDetectors(*triggerListener);
   triggerListener->OnDetectorEnter.Subscribe(this, [this](DestroyEffectDetector&) { hasHit = true; });
 }
 
@@ -135,7 +135,7 @@ void CrossDirectionalSawDestroy::InitAndLaunchEffect(AbstractTile* owner,
   }
   aim = owner ? AimOf(*owner) : parameters.tappedPiece->Place().Position();
   if (owner) TakeOver(*owner, aim);
-  const auto [least, most] = FindCellsInSight();
+  const auto [least, most] = FindVisibleCells();
   const vec2 middle = (least + most) / 2.0f;
   changeToVerticalPos = {aim.x, middle.y, aim.z};
   CloseLine(ROW, aim);

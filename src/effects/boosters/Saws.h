@@ -41,7 +41,7 @@ class SawEffect : public QVDestroyEffect {
   void BeginAt(vec3 place, float angle);
 
  private:
-  CellsInSight inSight;
+  VisibleCells visibleCells;
 };
 
 // Cuts the owner's row, starting from the left. Line tiles that would clear the same row don't go off.

@@ -19,7 +19,7 @@ namespace {
 // Whether the cell is in the line's row or column, or within the bomb's rings.
 bool SweepsCell(const DestroyEffect& effect, const AbstractBoardPiece& cell) {
   const vec2 way = cell.Place().Position() - effect.Place().Position();
-  const glm::ivec2 cells(glm::round(glm::abs(way / vec2(CellsAcross(1, 1)))));
+  const glm::ivec2 cells(glm::round(glm::abs(way / vec2(CellOffset(1, 1)))));
   if (const auto* bomb = dynamic_cast<const QVDestroyEffect_Bomb*>(&effect))
     return std::max(cells.x, cells.y) <= bomb->numNeighborLayersToExplode;
   return (static_cast<const QVDestroyEffect_Directional&>(effect).dir == 1 ? cells.x : cells.y) == 0;
@@ -35,14 +35,14 @@ void CageSweeps::WhenCreated() {
 }
 
 DestroyEffect* CageSweeps::NewEffectOf(const Box& volume) const {
-  auto* effect = volume.Object().FindAbove<DestroyEffect>();
+  auto* effect = volume.Object().FindInParents<DestroyEffect>();
   const bool sweeps =
       dynamic_cast<QVDestroyEffect_Directional*>(effect) || dynamic_cast<QVDestroyEffect_Bomb*>(effect);
   return sweeps && std::ranges::count(effects, Ref<DestroyEffect>(effect)) == 0 ? effect : nullptr;
 }
 
 bool CageSweeps::IsEffectRedundant(const DestroyEffect& effect) const {
-  const AbstractTile* owner = effect.ownerTile.Remains();
+  const AbstractTile* owner = effect.ownerTile.GetEvenIfDestroyed();
   return owner && std::ranges::any_of(effects, [&](const Ref<DestroyEffect>& known) {
            return known &&
                   (known->ownerTile == effect.ownerTile || known->ownerTile == owner->theOtherTileSwitched);
@@ -89,7 +89,7 @@ void IrregularPanelTriggerListener::Describe(ClassDescription& is) {
 
 void IrregularPanelTriggerListener::WhenTouched(const Contact& contact) {
   if (!IsEnabled()) return;
-  if (auto* cage = Object().FindAbove<IrregularCageSweeps>())
+  if (auto* cage = Object().FindInParents<IrregularCageSweeps>())
     cage->HandleOnIrregularPanelTriggerEnter(contact.box);
   OnIrregularPanelTriggerEnter(*this, contact.box);
 }

@@ -137,10 +137,10 @@ Routine ClassicConversion::Discharge(Ref<ColorBombTile> bomb) {
 }
 
 // Removes the power tiles that this effect has created but not set off yet.
-void ClassicConversion::BreakOff() {
+void ClassicConversion::Abort() {
   for (const Ref<AbstractTile>& made : std::exchange(tilesToDestroy, {}))
     if (made && !made->IsDestroying()) RemoveQuietly(*made);
-  ClassicColorBomb::BreakOff();
+  ClassicColorBomb::Abort();
 }
 
 void ColorBombBombDestroyEffect::Describe(ClassDescription& is) {

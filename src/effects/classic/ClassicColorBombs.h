@@ -71,7 +71,7 @@ class ClassicConversion : public ClassicColorBomb {
   Routine Discharge(Ref<ColorBombTile> bomb) override;
   // Returns the type that the next target turns into.
   virtual int NextTileType() = 0;
-  void BreakOff() override;
+  void Abort() override;
 };
 
 class ColorBombBombDestroyEffect : public ClassicConversion {

@@ -75,7 +75,7 @@ void ClassicEffect::DestroyTarget(AbstractTile& target) {
 // ---- Owner and partner ----
 
 void ClassicEffect::FinishPartner() {
-  const AbstractTile* owner = ownerTile.Remains();
+  const AbstractTile* owner = ownerTile.GetEvenIfDestroyed();
   if (!owner || !owner->theOtherTileSwitched) return;
   if (auto* powerTile = dynamic_cast<TriggerTile*>(owner->theOtherTileSwitched.Get()))
     powerTile->FinishDestruction();
@@ -83,14 +83,14 @@ void ClassicEffect::FinishPartner() {
     DestroyTarget(*owner->theOtherTileSwitched);
 }
 
-void ClassicEffect::BreakOff() {
+void ClassicEffect::Abort() {
   for (const Ref<AbstractTile>& tile : tilesToDestroy)
     if (tile && tile->IsBroken()) RemoveQuietly(*tile);
   // A partner that was absorbed by the owner is invisible, so remove it.
-  const AbstractTile* owner = ownerTile.Remains();
+  const AbstractTile* owner = ownerTile.GetEvenIfDestroyed();
   AbstractTile* partner = owner ? owner->theOtherTileSwitched.Get() : nullptr;
   if (partner && partner->Model() && !partner->Model()->IsActiveItself()) RemoveQuietly(*partner);
-  DestroyEffect::BreakOff();
+  DestroyEffect::Abort();
 }
 
 }  // namespace qv

@@ -39,7 +39,7 @@ class ClassicEffect : public DestroyEffect {
 
   // Destroys the tile that the owner was swapped with.
   void FinishPartner();
-  void BreakOff() override;
+  void Abort() override;
 
   std::vector<Ref<AbstractTile>> tilesToDestroy;  // in the order in which they were reached
 

@@ -74,7 +74,7 @@ Routine AbstractQVDestroyEffect_ColorBomb::Run() {
   ownerProtection = Hold(ownerTile->LocksOn(TileAbility::BE_DESTROYED), this);
   const std::vector<Ref<AbstractTile>> heldTargets = HoldTargets();
   if (launchGraphicEffectEarly) Start(ShowMainGraphic());
-  if (vibratesCB) freeze.Tremble(*ownerTile, vibrateTime, shakeAmount);
+  if (vibratesCB) freeze.StartShaking(*ownerTile, vibrateTime, shakeAmount);
   Start(ShowChargeAndBurst());
   co_await Seconds(firstStageDuration);
 
@@ -100,9 +100,9 @@ void AbstractQVDestroyEffect_ColorBomb::Release() {
   if (blocksTilesGravity && ActiveBoardData())
     for (AbstractBoardPiece* piece : ActiveBoardData()->GetAllPiecesInBoard())
       if (auto* standard = dynamic_cast<Match3BoardPiece*>(piece)) freeze.Close(*standard);
-  ownerProtection.GiveBack();
+  ownerProtection.Release();
   FinishPartner();
-  if (ownerTile) freeze.Calm(*ownerTile);
+  if (ownerTile) freeze.StopShaking(*ownerTile);
   FinishOwner();
 
   if (!launchGraphicEffectEarly) Start(ShowMainGraphic());
@@ -122,10 +122,10 @@ void AbstractQVDestroyEffect_ColorBomb::FinishPartner() {
     DestroyTile(*partner);
 }
 
-void AbstractQVDestroyEffect_ColorBomb::BreakOff() {
+void AbstractQVDestroyEffect_ColorBomb::Abort() {
   if (AbstractTile* partner = ownerTile ? ownerTile->theOtherTileSwitched.Get() : nullptr)
     RemoveQuietly(*partner);
-  QVDestroyEffect::BreakOff();
+  QVDestroyEffect::Abort();
 }
 
 // ---- Targets ----
@@ -134,7 +134,7 @@ void AbstractQVDestroyEffect_ColorBomb::OnTileEnteredColorBombTrigger(AbstractTi
   if (!isReaching || tile.Board() != ActiveBoardData() || !IsValidTarget(tile)) return;
   Claim(tile);
   freeze.Lock(tile, {TileAbility::FALL, TileAbility::BE_TARGETED});
-  freeze.Tremble(tile, vibrateTime, shakeAmount);
+  freeze.StartShaking(tile, vibrateTime, shakeAmount);
   SpawnAffectedTileGraphic(affectedTileGraphicPrefab, tile);
   SendTrail(trailPrefab, tile, glm::distance(Place().Position(), tile.Place().Position()) / trailSpeed);
   Start(CountTarget(tile));

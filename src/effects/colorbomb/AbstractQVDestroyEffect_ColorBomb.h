@@ -51,7 +51,7 @@ class AbstractQVDestroyEffect_ColorBomb : public QVDestroyEffect {
   // one.
   virtual Routine WorkOnTarget(Ref<AbstractTile> tile, int n) = 0;
 
-  void BreakOff() override;
+  void Abort() override;
 
  private:
   Routine Run();

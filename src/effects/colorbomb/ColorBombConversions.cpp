@@ -12,7 +12,7 @@ namespace qv {
 
 AbstractTile* ConvertToPowerTile(AbstractTile& tile, int type, int color, BoardFreeze& freeze) {
   AbstractBoardPiece* piece = tile.BoardPiece();
-  freeze.Calm(tile);
+  freeze.StopShaking(tile);
   freeze.Release(tile);
   // Do not replace a power tile that has already gone off, because its own effect is running.
   if (tile.IsDestroying() || !piece || piece->Tile() != &tile || !piece->BoardRenderer()) return nullptr;
@@ -46,7 +46,7 @@ Routine ColorBombConversion::WorkOnTarget(Ref<AbstractTile> tile, int n) {
   GiveUpClaim(tile);
   co_await Seconds(detonationDelay + steppedDestructionDelay * static_cast<float>(n));
   if (!powerTile) {
-    const AbstractTile* lost = powerTile.Remains();
+    const AbstractTile* lost = powerTile.GetEvenIfDestroyed();
     if (lost && lost->tileType == TileKind::CRYSTAL_BOMB)
       Debug::LogWarning("Alguien ha destruido un tile cuya destruccion tenia que ocurrir por la CB");
     co_return;
@@ -56,8 +56,8 @@ Routine ColorBombConversion::WorkOnTarget(Ref<AbstractTile> tile, int n) {
 }
 
 // Removes the power tiles that this effect has created but not set off yet.
-void ColorBombConversion::BreakOff() {
-  AbstractQVDestroyEffect_ColorBomb::BreakOff();
+void ColorBombConversion::Abort() {
+  AbstractQVDestroyEffect_ColorBomb::Abort();
   for (const Ref<AbstractTile>& tile : converted)
     if (tile && !tile->IsDestroying()) RemoveQuietly(*tile);
 }

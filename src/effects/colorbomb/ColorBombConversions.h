@@ -26,7 +26,7 @@ class ColorBombConversion : public AbstractQVDestroyEffect_ColorBomb {
   // Returns the type that the next target turns into.
   virtual int NextTileType() = 0;
 
-  void BreakOff() override;
+  void Abort() override;
 
  private:
   std::vector<Ref<AbstractTile>> converted;

@@ -36,7 +36,7 @@ void QVTriggerTilesSpawner::PrepareTilesForTriggerCreation(const MatchesFinder::
     auto* piece = dynamic_cast<Match3BoardPiece*>(tile->BoardPiece());
     if (!piece) continue;
     Hold& closed = affectedPieces[piece];
-    if (!closed.IsHolding()) closed = Hold(piece->closures, this);
+    if (!closed.IsHolding()) closed = Hold(piece->fallLocks, this);
   }
 }
 
@@ -65,7 +65,7 @@ SceneObject& QVTriggerTilesSpawner::CopyLook(const SceneObject& model, int order
   SceneObject& copy = GetWorld().NewObject(model.name, EffectsPool());
   copy.Place().SetPosition(model.Place().Position());
   for (const SpriteRenderer* picture : model.FindAllInTree<SpriteRenderer>()) {
-    if (picture->Object().FindAbove<TileIncremented>()) continue;  // skip value tags
+    if (picture->Object().FindInParents<TileIncremented>()) continue;  // skip value tags
     SceneObject& part = GetWorld().NewObject(picture->Object().name, &copy);
     part.layer = picture->Object().layer;
     part.Place().SetPosition(picture->Place().Position());

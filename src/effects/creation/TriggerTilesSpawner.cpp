@@ -8,8 +8,8 @@
 #include "data/catalogues/ActionTables.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/turns/Match3TurnDirector.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/Describe.h"
-#include "platform/describe/Family.h"
 #include "tiles/BombTile.h"
 
 namespace qv {
@@ -23,7 +23,7 @@ void TriggerTilesSpawner::InitComponent() {
   possibleCombinationsSpawners.clear();
   if (assetPossibleCombinations)
     for (const SimpleAction& shape : assetPossibleCombinations->simpleActions) {
-      if (auto known = Family<AbstractActionForCombinations>::All().Create(shape.action))
+      if (auto known = ClassRegistry<AbstractActionForCombinations>::All().Create(shape.action))
         possibleCombinationsSpawners.push_back(std::move(known));
       else
         LogError("[TriggerTilesSpawner] unknown match shape {}", shape.action);
@@ -70,7 +70,7 @@ void TriggerTilesSpawner::HandleOnAnyTileDestroyed(AbstractTile& tile) {
 }
 
 AbstractTile* TriggerTilesSpawner::SpawnTile(const SpawnAction& action) {
-  AbstractTile& old = *action.tile.Remains();
+  AbstractTile& old = *action.tile.GetEvenIfDestroyed();
   AbstractBoardPiece* piece = old.BoardPiece();
   if (!piece || !piece->BoardRenderer()) return nullptr;
   AbstractTile* made =

@@ -4,13 +4,13 @@
 #include "board/BoardLookUps.h"
 #include "data/catalogues/TileTypeAsset.h"
 #include "engine/cages/CagePanel.h"
-#include "engine/targets/CalmTarget.h"
+#include "engine/targets/ValidTarget.h"
 #include "tiles/TileKind.h"
 
 namespace qv {
 
 bool AbstractActionForCrystalBomb::IsValidTarget(const AbstractBoardPiece* piece) {
-  return HoldsCalmTarget(piece);
+  return HasValidTarget(piece);
 }
 
 AbstractTile* AbstractActionForCrystalBomb::GetBlocker(const AbstractBoardPiece& piece) {

@@ -89,9 +89,9 @@ void AbstractQVDestroyEffect_CrystalBomb::LeaveBoard() {
   if (cell && cell->Tile() == theOtherTile.Get()) theOtherTile->TileFakeDestruction(false);
 }
 
-void AbstractQVDestroyEffect_CrystalBomb::BreakOff() {
+void AbstractQVDestroyEffect_CrystalBomb::Abort() {
   if (theOtherTile) RemoveQuietly(*theOtherTile);
-  QVDestroyEffect::BreakOff();
+  QVDestroyEffect::Abort();
 }
 
 // ---- Aiming ----

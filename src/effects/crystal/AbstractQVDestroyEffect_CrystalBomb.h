@@ -56,7 +56,7 @@ class AbstractQVDestroyEffect_CrystalBomb : public QVDestroyEffect {
   // Returns the tile's visible sprite, or null.
   static const Sprite* PictureOf(const AbstractTile& tile);
 
-  void BreakOff() override;
+  void Abort() override;
 
  private:
   Routine LogicChain();

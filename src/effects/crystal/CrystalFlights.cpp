@@ -35,10 +35,10 @@ class Leap {
 
   // Returns the trail's position after this fraction of the path, and its size relative to an object on the
   // board.
-  std::pair<vec3, float> At(float part, vec3 to) const {
-    if (!board || !summit) return {glm::mix(from, to, part), 1};
+  std::pair<vec3, float> At(float fraction, vec3 to) const {
+    if (!board || !summit) return {glm::mix(from, to, fraction), 1};
     const vec3 start = MapBetweenCameras(from, *board, *depth), end = MapBetweenCameras(to, *board, *depth);
-    const vec3 place = Bezier(start, summit->Place().Position(), end, part);
+    const vec3 place = Bezier(start, summit->Place().Position(), end, fraction);
     const float closeness = depth->WorldToScreen(start).z / depth->WorldToScreen(place).z;
     return {MapBetweenCameras(place, *depth, *board), closeness};
   }
@@ -67,12 +67,12 @@ void QVDestroyEffect_BezierCrystalBomb::Describe(ClassDescription& is) {
 
 Routine QVDestroyEffect_BezierCrystalBomb::MoveTrailAndDoLogic(Ref<AbstractTile> target, Ref<SceneObject>,
                                                                Ref<SceneObject> trail) {
-  freeze.Tremble(*target, vibrateTime, shakeAmount);
+  freeze.StartShaking(*target, vibrateTime, shakeAmount);
   co_await Fly(trail, target->Object());
   if (target) {
-    freeze.Calm(*target);
+    freeze.StopShaking(*target);
     DestroyLogic(*target);
-  } else if (const AbstractTile* gone = target.Remains()) {
+  } else if (const AbstractTile* gone = target.GetEvenIfDestroyed()) {
     // Set off the carried tile even if the target is gone.
     SpawnInitAndLaunchCombinedEffect(gone->BoardPiece(), trail->Place().Position());
   }
@@ -84,15 +84,15 @@ Routine QVDestroyEffect_BezierCrystalBomb::MoveTrailAndDoLogicForLayeredPiece(Re
   const Ref<AbstractTile> tile = target->Tile();
   if (tile) Start(ShakeUntilItMoves(tile));
   co_await Fly(trail, target->Object());
-  if (tile) freeze.Calm(*tile);
+  if (tile) freeze.StopShaking(*tile);
   if (target) DestroyLogicForLayeredPiece(*target);
 }
 
 Routine QVDestroyEffect_BezierCrystalBomb::ShakeUntilItMoves(Ref<AbstractTile> tile) {
-  freeze.Tremble(*tile, vibrateTime, shakeAmount);
+  freeze.StartShaking(*tile, vibrateTime, shakeAmount);
   while (tile && !tile->IsMoving()) co_await NextFrame();
   if (!tile) co_return;
-  freeze.Calm(*tile);
+  freeze.StopShaking(*tile);
   tile->cantBeTarget = false;
 }
 
@@ -105,12 +105,12 @@ Routine QVDestroyEffect_BezierCrystalBomb::Fly(Ref<SceneObject> trail, Ref<Scene
   co_await Seconds(rechargingPause);
 
   const Leap leap(from);
-  for (float part = 0; part < 1;) {
-    part = std::min(part + trail->FrameTime() / effectTravelTime, 1.0f);
+  for (float fraction = 0; fraction < 1;) {
+    fraction = std::min(fraction + trail->FrameTime() / effectTravelTime, 1.0f);
     if (target) to = target->Place().Position();
-    const auto [place, closeness] = leap.At(customEase.At(part), to);
+    const auto [place, closeness] = leap.At(customEase.At(fraction), to);
     trail->Place().SetPosition(place);
-    trail->Place().SetLocalScale(glm::mix(risen, landed, std::max(2 * part - 1, 0.0f)) * closeness);
+    trail->Place().SetLocalScale(glm::mix(risen, landed, std::max(2 * fraction - 1, 0.0f)) * closeness);
     co_await NextFrame();
   }
   SpawnAndLaunchImpactEffect(to);
@@ -133,7 +133,7 @@ void QVDestroyEffect_BasicCrystalBomb::Describe(ClassDescription& is) {
 
 Routine QVDestroyEffect_BasicCrystalBomb::MoveTrailAndDoLogic(Ref<AbstractTile> target, Ref<SceneObject> lock,
                                                               Ref<SceneObject> trail) {
-  freeze.Tremble(*target, vibrateTime, shakeAmount);
+  freeze.StartShaking(*target, vibrateTime, shakeAmount);
   ScaleTo(trail, trail->Place().LocalScale() * travelScaleMultiplier, delayBeforeTravel);
   co_await Seconds(delayBeforeTravel);
   if (!target) co_return;
@@ -156,7 +156,7 @@ Routine QVDestroyEffect_BasicCrystalBomb::MoveTrailAndDoLogicForLayeredPiece(Ref
 }
 
 void QVDestroyEffect_BasicCrystalBomb::AttractTileFromBoard(AbstractTile& target, SceneObject& trail) {
-  freeze.Calm(target);
+  freeze.StopShaking(target);
   GiveUpClaim(target);
   const auto* drawing = target.Model() ? target.Model()->FindInTree<SpriteRenderer>() : nullptr;
   DestroyTile(target);

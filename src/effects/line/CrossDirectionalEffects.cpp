@@ -21,7 +21,7 @@ void LinesEffect::ShootLines(AbstractTile& lineTile, vec3 centre, int onEitherSi
     owner->numPoints += std::exchange(partner->numPoints, 0);
 
   const BoardSpacing& spacing = Match3BoardRenderer::spacing;
-  const auto [least, most] = FindCellsInSight();
+  const auto [least, most] = FindVisibleCells();
   for (Direction direction : {Direction::Horizontal, Direction::Vertical}) {
     const bool isVertical = direction == Direction::Vertical;
     const vec3 aside =

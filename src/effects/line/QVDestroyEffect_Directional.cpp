@@ -40,7 +40,7 @@ void QVDestroyEffect_Directional::WhenCreated() {
   QVDestroyEffect::WhenCreated();
   for (const Ref<TilesTriggerListener>& volume : {triggerListenerA, triggerListenerB}) {
     volume->OnTileEntered = [this](AbstractTile& tile) { OnTileEnteredDirectionalTrigger(tile); };
-    TellDetectors(*volume);
+    NotifyDetectors(*volume);
   }
 }
 
@@ -123,8 +123,8 @@ Routine QVDestroyEffect_Directional::WaitForEnd() {
   Finish();
 }
 
-void QVDestroyEffect_Directional::BreakOff() {
-  QVDestroyEffect::BreakOff();
+void QVDestroyEffect_Directional::Abort() {
+  QVDestroyEffect::Abort();
   for (const Ref<AbstractTile>& tile : tilesToDestroy)
     if (tile) RemoveQuietly(*tile);
 }

@@ -31,7 +31,7 @@ class QVDestroyEffect_Directional : public QVDestroyEffect {
   void InitAndLaunchEffect(AbstractTile* owner, const EffectParameters& parameters) override;
 
  protected:
-  void BreakOff() override;
+  void Abort() override;
 
  private:
   void CloseLine(const DirectionalDestroyTile& tile);

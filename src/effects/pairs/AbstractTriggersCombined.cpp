@@ -29,7 +29,7 @@ void AbstractTriggersCombined::SpawnEffect(TriggerTile& owner, bool isVertical) 
   if (effect) effect->InitAndLaunchEffect(&owner, parameters);
 }
 
-void AbstractTriggersCombined::Silence(TriggerTile& tile) {
+void AbstractTriggersCombined::SuppressEffect(TriggerTile& tile) {
   tile.useDestroyEffect = false;
   if (auto* bomb = dynamic_cast<BombTile*>(&tile)) bomb->spawnTimeBomb = false;
 }

@@ -37,7 +37,7 @@ class AbstractTriggersCombined {
 
   void SpawnEffect(TriggerTile& owner, bool isVertical = false) const;
   // Keeps the tile from launching its own effect and from leaving a time bomb behind.
-  static void Silence(TriggerTile& tile);
+  static void SuppressEffect(TriggerTile& tile);
   // Hides the tile, because the other one has absorbed it.
   static void Hide(TriggerTile& tile);
 };

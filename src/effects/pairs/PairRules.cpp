@@ -34,7 +34,7 @@ void CombinedBombWithBomb::StartTriggerTilesDestruction(TriggerTile& mainTile, T
   if (!mainTile.wasTappedFirst) return;
   // Only the main tile leaves a time bomb behind.
   mainTile.useDestroyEffect = false;
-  Silence(combinedTile);
+  SuppressEffect(combinedTile);
   SpawnEffect(mainTile);
   SpawnEffect(combinedTile);
   mainTile.Destroy();
@@ -44,7 +44,7 @@ void CombinedBombWithBomb::StartTriggerTilesDestruction(TriggerTile& mainTile, T
 // ---- Colour bombs ----
 
 void CombinedColorBomb::StartTriggerTilesDestruction(TriggerTile&, TriggerTile& combinedTile) {
-  Silence(combinedTile);
+  SuppressEffect(combinedTile);
   Hide(combinedTile);
 }
 
@@ -66,7 +66,7 @@ void CombinedColorBombWithColorBomb::LaunchTriggerTilesCombinedLogic(TriggerTile
 // ---- Crystal bombs ----
 
 void CombinedCrystalBomb::StartTriggerTilesDestruction(TriggerTile& mainTile, TriggerTile& combinedTile) {
-  Silence(combinedTile);
+  SuppressEffect(combinedTile);
   Hide(combinedTile);
   // When a crystal bomb in a pair goes off, it does not launch its own effect. It waits for the combined one.
   mainTile.Destroy();
@@ -83,8 +83,8 @@ void CombinedCrystalBombWithCrystalBomb::StartTriggerTilesDestruction(TriggerTil
 void CombinedDirectionalWithBomb::StartTriggerTilesDestruction(TriggerTile& mainTile,
                                                                TriggerTile& combinedTile) {
   OnDirectWithBombDestroyed();
-  Silence(mainTile);
-  Silence(combinedTile);
+  SuppressEffect(mainTile);
+  SuppressEffect(combinedTile);
   SpawnEffect(mainTile.wasTappedFirst ? mainTile : combinedTile);
 }
 
@@ -97,8 +97,8 @@ void CombinedDirectionalWithDirectional::PrepareTriggerTilesForCombination(Trigg
 
 void CombinedDirectionalWithDirectional::StartTriggerTilesDestruction(TriggerTile& mainTile,
                                                                       TriggerTile& combinedTile) {
-  Silence(mainTile);
-  Silence(combinedTile);
+  SuppressEffect(mainTile);
+  SuppressEffect(combinedTile);
   if (mainTile.wasTappedFirst) SpawnEffect(mainTile);
   OnDirectionalWithDirectionalDestroyed(mainTile, combinedTile);
 }

@@ -2,8 +2,8 @@
 
 #include "data/catalogues/ActionTables.h"
 #include "platform/content/Template.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/Describe.h"
-#include "platform/describe/Family.h"
 #include "tiles/TriggerTile.h"
 
 namespace qv {
@@ -26,7 +26,7 @@ const TriggersCombinedController::Rules& TriggersCombinedController::RulesOf(
   if (!isNew || !table) return rules;
   for (std::size_t i = 0; i < table->simpleActions.size(); ++i) {
     const std::string& name = table->simpleActions[i].action;
-    auto rule = Family<AbstractTriggersCombined>::All().Create(name);
+    auto rule = ClassRegistry<AbstractTriggersCombined>::All().Create(name);
     if (!rule) {
       LogError("[TriggersCombinedController] unknown pair of power tiles {}", name);
       continue;

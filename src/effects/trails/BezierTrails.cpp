@@ -34,9 +34,9 @@ Routine FlyCurve(Ref<SceneObject> flyer, Ref<SceneObject> destination, float sec
   const vec3 start = PlaceOnTheWay(*flyer, way);
   for (float passed = 0; flyer && destination;) {
     passed += flyer->FrameTime();
-    const float part = passed >= seconds ? 1 : passed / seconds;
-    flyer->Place().SetPosition(Bezier(start, way.controlPoint, PlaceOnTheWay(*destination, way), part));
-    if (part == 1) co_return;
+    const float fraction = passed >= seconds ? 1 : passed / seconds;
+    flyer->Place().SetPosition(Bezier(start, way.controlPoint, PlaceOnTheWay(*destination, way), fraction));
+    if (fraction == 1) co_return;
     co_await NextFrame();
   }
 }

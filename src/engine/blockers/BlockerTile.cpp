@@ -116,7 +116,7 @@ void BlockerTile::TakeColateralHit() {
 void BlockerTile::TryToColateralHitBlockers(const AbstractBoardPiece* piece, const AbstractTile* target,
                                             const std::string& cause) {
   if (dynamic_cast<const BlockerTile*>(target)) return;
-  for (const Match3BoardPiece* side : SidePieces(piece)) {
+  for (const Match3BoardPiece* side : OrthogonalNeighbors(piece)) {
     auto* blocker = dynamic_cast<BlockerTile*>(side->Tile());
     if (!blocker || !blocker->hasColateralHits) continue;
     blocker->destroyedBy = cause;

@@ -18,7 +18,7 @@ namespace qv {
 namespace {
 
 // No match has more tiles than this, and each repair removes one tile from the match.
-constexpr int MOST_REPAIRS = 20;
+constexpr int MAX_REPAIRS = 20;
 
 // Returns the match that contains the cage, or an empty group.
 MatchesFinder::Group MatchThrough(MetalGemBlockerTile& cage) {
@@ -76,12 +76,12 @@ int InnerGemRandomColor(const MetalGemBlockerTile& cage, int colors) {
     if (counts[color] <= 1) rare.push_back(color);
   Random& random = cage.GetWorld().random;
   if (rare.empty()) return random.Range(1, colors + 1);
-  return random.AnyOf(rare);
+  return random.Pick(rare);
 }
 
 void MatchesUndoerForCage(MetalGemBlockerTile& cage) {
   if (!cage.Board()) return;
-  for (int repairs = 0; repairs < MOST_REPAIRS; ++repairs) {
+  for (int repairs = 0; repairs < MAX_REPAIRS; ++repairs) {
     const MatchesFinder::Group match = MatchThrough(cage);
     if (match.empty()) return;
     if (!BreakMatchWithCare(match, cage)) break;

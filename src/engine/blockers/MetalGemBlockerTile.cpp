@@ -46,7 +46,7 @@ Routine MetalGemBlockerTile::DelayedInit() {
 }
 
 void MetalGemBlockerTile::SpawnTrappedTile() {
-  Match3BoardRenderer& builder = *Object().FindAbove<Match3BoardRenderer>();
+  Match3BoardRenderer& builder = *Object().FindInParents<Match3BoardRenderer>();
   const auto [type, color] = ChooseGem(builder.maximumNumBoardColors);
   if (AbstractTile* gem = builder.SpawnSpecificTile(type, color)) Cage(*gem);
 }

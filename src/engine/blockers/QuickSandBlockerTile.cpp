@@ -21,7 +21,7 @@ void QuickSandBlockerTile::InitComponent() {
 void QuickSandBlockerTile::SpawnAndLockTrappedTile() {
   const auto* kind = cagedBlockerTile ? cagedBlockerTile->Find<BlockerTile>() : nullptr;
   if (!kind) return Debug::Log("The QuickSand doesn't have the blocker to cover asigned", Object().name);
-  Match3BoardRenderer& builder = *Object().FindAbove<Match3BoardRenderer>();
+  Match3BoardRenderer& builder = *Object().FindInParents<Match3BoardRenderer>();
   // Layouts only list the sand's template, so add the template of the buried blocker.
   if (!builder.TemplateOf(kind->tileType)) builder.tileTemplates.push_back(cagedBlockerTile);
   auto* blocker = dynamic_cast<BlockerTile*>(builder.SpawnSpecificTile(kind->tileType, kind->tileColor));

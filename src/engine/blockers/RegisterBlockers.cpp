@@ -7,7 +7,7 @@
 #include "engine/blockers/growth/BlockersRegeneratorController.h"
 #include "engine/blockers/growth/RegeneratorController.h"
 #include "engine/blockers/growth/ReplicatorController.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 
 namespace qv {
 
@@ -43,7 +43,7 @@ void AddReplicator(const char* id, std::vector<layout::ReplicatorGroupInfo> layo
 }  // namespace
 
 void RegisterBlockers() {
-  Family<Component>::All()
+  ClassRegistry<Component>::All()
       .Add<MetalBlockerTile>()
       .Add<QuickSandBlockerTile>()
       .Add<SurpriseBlockerTile>()

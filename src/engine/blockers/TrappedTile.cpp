@@ -16,7 +16,7 @@ void TrappedTile::MakeImmune(AbstractTile& prisoner, AbstractTile& jailer) {
 AbstractTile* TrappedTile::BecomeNonImmuneAndAttachToBoard(AbstractTile& jailer) {
   AbstractBoardPiece* piece = jailer.BoardPiece();
   if (!tile || !piece || std::exchange(isFree, true)) return nullptr;
-  lock.GiveBack();
+  lock.Release();
   // Detach the tile from the jailer's model, so that the model's animations no longer affect it.
   tile->Object().SetParent(jailer.Object().Parent(), false);
   piece->SetTile(tile.Get());

@@ -41,7 +41,7 @@ void Cage::Close(std::vector<Ref<Match3BoardPiece>> pieces, bool isWhole) {
 }
 
 void Cage::Lock(Match3BoardPiece& piece) {
-  lockedCells.push_back({Hold(piece.blocks, this), Hold(piece.closures, this),
+  lockedCells.push_back({Hold(piece.blocks, this), Hold(piece.fallLocks, this),
                          piece.Tile() ? TileLock::OutOfPlay(*piece.Tile(), this) : TileLock()});
 }
 
@@ -171,9 +171,9 @@ Routine Cage::Die() {
 }
 
 void Cage::OnDieAnimationOver() {
-  if (IsDoomed()) return;
+  if (IsMarkedForDestruction()) return;
   Object().Destroy();
-  TellRemoved();
+  NotifyRemoved();
 }
 
 void Cage::WhenDestroyed() {

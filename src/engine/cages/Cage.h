@@ -38,7 +38,7 @@ class Cage : public Component, public IHitThroughTile {
 
   // Release the hold here as well, because the board may be deactivated while the cage is still falling
   // apart.
-  void WhenDisabled() override { noReshuffle.GiveBack(); }
+  void WhenDisabled() override { noReshuffle.Release(); }
   void WhenDestroyed() override;
 
   // Removes one life.
@@ -85,7 +85,7 @@ class Cage : public Component, public IHitThroughTile {
   virtual void LastLifeTaken() { DestroyCagePanel(); }
   // Called when the cells have been released and the cage starts to fall apart.
   virtual void BreakUp() = 0;
-  virtual void TellRemoved() = 0;
+  virtual void NotifyRemoved() = 0;
 
   int lives = 0;
   int layer = 0;

@@ -14,7 +14,7 @@
 #include "engine/flow/BoardSpace.h"
 #include "engine/targets/ManualTargetForMagnet.h"
 #include "platform/animate/Animator.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
@@ -28,8 +28,8 @@ namespace {
 // yet.
 const SceneObject* FindDownloadedCageDrawing(const std::string& planet, const std::string& kind,
                                              const std::string& name) {
-  const std::string bundle = Format(CagePanel::BUNDLE_PREFIX, planet, SmallLetters(kind));
-  if (!Level::IsFileName(planet) || DataConf::inPlay.assetBundles.IsPrefabsExcluded(bundle)) return nullptr;
+  const std::string bundle = Format(CagePanel::BUNDLE_PREFIX, planet, ToLower(kind));
+  if (!Level::IsFileName(planet) || DataConf::active.assetBundles.IsPrefabsExcluded(bundle)) return nullptr;
   const Template* drawing = BundleAssets::GetAssetFromBundleSync<Template>(bundle, name);
   return drawing ? &drawing->Root() : nullptr;
 }
@@ -37,7 +37,7 @@ const SceneObject* FindDownloadedCageDrawing(const std::string& planet, const st
 // Prefers the planet's own visuals, downloaded or built in, to the default ones.
 const SceneObject* FindCageDrawing(const std::string& kind, int variant) {
   const std::string name = kind + ToText(variant);
-  const std::string planet = BlackBoard::IsReady() ? SmallLetters(BlackBoard::Instance()->chapterName) : "";
+  const std::string planet = BlackBoard::IsReady() ? ToLower(BlackBoard::Instance()->chapterName) : "";
   const SceneObject* own = FindDownloadedCageDrawing(planet, kind, name);
   if (!own && !planet.empty()) own = FindTemplate("templates/tiles/" + planet + "/" + name);
   return own ? own : FindTemplate("templates/tiles/" + name);
@@ -77,15 +77,15 @@ void CagePanel::InitComponent(const CagePanelConfiguration& conf) {
   configuration = conf;
   lives = conf.lives;
   layer = conf.layer;
-  const auto* board = Object().FindAbove<BoardData>();
+  const auto* board = Object().FindInParents<BoardData>();
   const BoardCoord origin{conf.originRow, conf.originColumn};
   if (!board || !board->Find(origin) || conf.horizontalSize < 1 || conf.verticalSize < 1)
     return LogError("The cage panel can not be configured with this coords: {}",
                     PlaceInLevel(Object(), origin));
 
   const vec3 cells(conf.horizontalSize, conf.verticalSize, 1);
-  Place().SetLocalPosition(board->At(origin)->LocalPosition() + CellsAcross(-0.5f, -0.5f));
-  uiTransformRef->Place().SetLocalPosition(CellsAcross(cells.y, cells.x) / 2.0f);
+  Place().SetLocalPosition(board->At(origin)->LocalPosition() + CellOffset(-0.5f, -0.5f));
+  uiTransformRef->Place().SetLocalPosition(CellOffset(cells.y, cells.x) / 2.0f);
   panelCollider->size *= cells;
   panelCollider->centre *= cells;
   LoadRenderer();

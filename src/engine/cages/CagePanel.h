@@ -67,7 +67,7 @@ class CagePanel : public Cage {
   void PlaceAuxiliarTile(AuxiliarTile& tile) override;
   void LastLifeTaken() override;
   void BreakUp() override;
-  void TellRemoved() override { OnDie(*this); }
+  void NotifyRemoved() override { OnDie(*this); }
 
  private:
   void LoadRenderer();

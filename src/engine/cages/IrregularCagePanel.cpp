@@ -49,7 +49,7 @@ void IrregularCagePanel::InitComponent(const IrregularCagePanelConfiguration& co
   lives = conf.lives;
   layer = conf.layer;
   std::vector<Ref<Match3BoardPiece>> pieces;
-  const bool isWhole = Object().FindAbove<BoardData>() && CollectPieces(conf, pieces);
+  const bool isWhole = Object().FindInParents<BoardData>() && CollectPieces(conf, pieces);
   if (pieces.empty())
     return LogError("The cage panel can not be configured with this coords: {}", PlaceInLevel(Object()));
 
@@ -79,7 +79,7 @@ bool IrregularCagePanel::CollectPieces(const IrregularCagePanelConfiguration& co
       return piece && bounds.Contains(piece->BoardPosition()) && add(piece.Get());
     });
   }
-  const BoardData& board = *Object().FindAbove<BoardData>();
+  const BoardData& board = *Object().FindInParents<BoardData>();
   for (const BoardZone& zone : conf.zones)
     for (int row = zone.rangeOriginRow; row <= zone.rangeEndRow; ++row)
       for (int column = zone.rangeOriginCol; column <= zone.rangeEndCol; ++column)

@@ -55,7 +55,7 @@ class IrregularCagePanel : public Cage {
   Animator* GetAnimator() const override;
   void PlaceAuxiliarTile(AuxiliarTile& tile) override;
   void BreakUp() override;
-  void TellRemoved() override { OnIrregularCagePanelDestroyed(*this); }
+  void NotifyRemoved() override { OnIrregularCagePanelDestroyed(*this); }
 
  private:
   // Returns false at the first cell that is missing or listed twice.

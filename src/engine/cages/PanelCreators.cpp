@@ -26,7 +26,7 @@ void CageCreator<Panel, Configuration>::CreateCages() {
   // Within a layer, the last cage in the list is created first.
   std::ranges::reverse(cagePanels);
   std::ranges::stable_sort(cagePanels, {}, &Configuration::layer);
-  SceneObject& board = Object().template FindAbove<BoardData>()->Object();
+  SceneObject& board = Object().template FindInParents<BoardData>()->Object();
   for (const Configuration& configuration : cagePanels) {
     Panel& cage = GetWorld().Instantiate(*cageTemplate, &board);
     cage.InitComponent(configuration);
@@ -47,7 +47,7 @@ std::vector<Panel*> CageCreator<Panel, Configuration>::HighestCages() const {
 
 template <class Panel, class Configuration>
 void CageCreator<Panel, Configuration>::ShowCountersAfter(const Panel& broken) const {
-  if (!IsAtWork()) return;
+  if (!IsActiveAndEnabled()) return;
   for (const Ref<Panel>& cage : cagePanelInstances)
     if (cage && cage->Layer() <= broken.Layer() && !IsHidden(*cage)) cage->ShowUICounter();
 }
@@ -79,7 +79,7 @@ void PanelCreatorController::InitComponent() {
     cage->Place().SetLocalPosition(cage->Place().LocalPosition() - vec3(0, 0, depth));
   }
   Match3Logic::OnStartGame.Subscribe(this, [this](int) {
-    if (!IsAtWork()) return;
+    if (!IsActiveAndEnabled()) return;
     for (CagePanel* cage : HighestCages()) cage->ShowUICounter();
   });
   CagePanel::OnDie.Subscribe(this, [this](CagePanel& broken) { ShowCountersAfter(broken); });
@@ -95,7 +95,7 @@ void IrregularPanelCreatorController::Describe(ClassDescription& is) {
 void IrregularPanelCreatorController::InitComponent() {
   CreateCages();
   Match3Logic::OnStartGame.Subscribe(this, [this](int) {
-    if (IsAtWork() && !HighestCages().empty()) HighestCages().front()->ShowUICounter();
+    if (IsActiveAndEnabled() && !HighestCages().empty()) HighestCages().front()->ShowUICounter();
   });
   IrregularCagePanel::OnIrregularCagePanelDestroyed.Subscribe(
       this, [this](IrregularCagePanel& broken) { ShowCountersAfter(broken); });

@@ -102,7 +102,7 @@ QVConnectionSpawner::TileAndBoard QVConnectionSpawner::LockTile(QVConnectionTile
   // Keeps the level from being lost until the tile has been counted.
   tile.SetPendingAction(true);
   return {tile, TileLock(tile, {TileAbility::BE_MOVED, TileAbility::FALL}, this),
-          Hold(dynamic_cast<Match3BoardPiece&>(*tile.BoardPiece()).closures, this)};
+          Hold(dynamic_cast<Match3BoardPiece&>(*tile.BoardPiece()).fallLocks, this)};
 }
 
 // ---- Collecting groups ----

@@ -7,7 +7,7 @@
 #include "engine/collecting/DropTile.h"
 #include "engine/collecting/QVConnectionSpawner.h"
 #include "engine/spawning/TileSpawnerBehavior.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 
 namespace qv {
 
@@ -48,7 +48,7 @@ void FillConnectionSpawner(QVConnectionSpawner& controller, const layout::Contro
 }  // namespace
 
 void RegisterCollecting() {
-  Family<Component>::All()
+  ClassRegistry<Component>::All()
       .Add<DropTile>()
       .Add<DropTileDespawnerBehaviour>()
       .Add<QVConnectionTile>()

@@ -19,7 +19,7 @@ namespace qv {
 namespace {
 
 // Clamps `wish` to the range from 1 to `most`. If `most` is less than 1, a wish of 1 or more becomes `most`.
-int OneUpTo(int most, int wish) { return wish < 1 ? 1 : std::min(wish, most); }
+int ClampFromOne(int most, int wish) { return wish < 1 ? 1 : std::min(wish, most); }
 
 }  // namespace
 
@@ -112,8 +112,8 @@ void SpecificTileSpawnerController::TryToSpawn() {
   if (!tileSpawnerController || !CanSpawn()) return;
 
   forceTrySpanwnOnNextMove = false;
-  int number = OneUpTo(std::abs(Queued() - maxTilesToSpawnPerTurn), maxTilesToSpawnPerTurn);
-  if (!isInfiniteSpawner) number = OneUpTo(StillToCome(Queued()), number);
+  int number = ClampFromOne(std::abs(Queued() - maxTilesToSpawnPerTurn), maxTilesToSpawnPerTurn);
+  if (!isInfiniteSpawner) number = ClampFromOne(StillToCome(Queued()), number);
   tileSpawnerController->AddCommonTileSpawnRule(spawnRule, number);
 }
 

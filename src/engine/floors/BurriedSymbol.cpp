@@ -71,8 +71,8 @@ void BurriedSymbol::WhenCreated() {
 // Release the holds here as well, because the board may be won and deactivated while the symbol is still
 // flying.
 void BurriedSymbol::WhenDisabled() {
-  noSwaps.GiveBack();
-  noLosing.GiveBack();
+  noSwaps.Release();
+  noLosing.Release();
 }
 
 void BurriedSymbol::InitComponent(const SymbolCreation& place) {
@@ -86,7 +86,7 @@ void BurriedSymbol::SetSymbol() {
 }
 
 void BurriedSymbol::SetPosition() {
-  const auto* board = Object().FindAbove<BoardData>();
+  const auto* board = Object().FindInParents<BoardData>();
   const auto refuse = [this](BoardCoord cell) {
     LogError("This BurriedBrivo can't be placed here! {}", PlaceInLevel(Object(), cell));
   };
@@ -102,9 +102,9 @@ void BurriedSymbol::SetPosition() {
       else
         refuse(cell);
     }
-  Place().SetLocalPosition(first->LocalPosition() + CellsAcross(-0.5f, -0.5f));
+  Place().SetLocalPosition(first->LocalPosition() + CellOffset(-0.5f, -0.5f));
   const vec3 across =
-      CellsAcross(static_cast<float>(symbolData.rowSize), static_cast<float>(symbolData.colSize));
+      CellOffset(static_cast<float>(symbolData.rowSize), static_cast<float>(symbolData.colSize));
   pivot->Place().SetLocalPosition(across / 2.0f);
   if (!bed) return;
   bed->Place().SetLocalPosition(across / 2.0f);
@@ -154,7 +154,7 @@ void BurriedSymbol::Release() {
 
 void BurriedSymbol::BeginRelease(const std::string& sound, float delay) {
   noSwaps = Hold(LevelHolds::tileInput, this);
-  if (const auto* builder = Object().FindAbove<Match3BoardRenderer>(); builder && builder->loseCondition)
+  if (const auto* builder = Object().FindInParents<Match3BoardRenderer>(); builder && builder->loseCondition)
     noLosing = Hold(builder->loseCondition->testBlock, this);
   if (bed) FadeTo(bed, 0, 0.3f);
   ShowOnBoard(releaseEffect, pivot->Place().Position(), 2);
@@ -177,21 +177,21 @@ Routine BurriedSymbol::RiseAndFly() {
 void BurriedSymbol::FlyAwayToUI(SceneObject* object) {
   constexpr float DELAY = 0.5f, SECONDS = 1;
   MoveTo(object, FinishPosition(), SECONDS).Ease(LINEAR).Delay(DELAY);
-  TurnTo(object, {0, 0, -45}, SECONDS).Ease(LINEAR).Delay(DELAY);
+  RotateTo(object, {0, 0, -45}, SECONDS).Ease(LINEAR).Delay(DELAY);
   ScaleTo(object, 0, SECONDS).Ease(LINEAR).Delay(DELAY).Then(this, [this] { EndFlyAwayAndResumeGame(); });
 }
 
 vec3 BurriedSymbol::FinishPosition() const {
-  return goalFrame ? OnBoardBehind(*goalFrame) : vec3(vec2(brivoFinishPosition->Place().Position()), 0);
+  return goalFrame ? ProjectOntoBoard(*goalFrame) : vec3(vec2(brivoFinishPosition->Place().Position()), 0);
 }
 
 void BurriedSymbol::Disable() { spriteRenderer->visible = false; }
 
 void BurriedSymbol::EndFlyAwayAndResumeGame() {
   Disable();
-  noSwaps.GiveBack();
+  noSwaps.Release();
   OnBurriedBrivoReleased(*this);
-  noLosing.GiveBack();
+  noLosing.Release();
 }
 
 }  // namespace qv

@@ -70,7 +70,7 @@ void BurriedSymbolCreatorController::CreateAllBrivos() {
 }
 
 void BurriedSymbolCreatorController::CreateBurriedBrivo(const SymbolCreation& place) {
-  const auto* builder = Object().FindAbove<Match3BoardRenderer>();
+  const auto* builder = Object().FindInParents<Match3BoardRenderer>();
   if (!builder) return LogError("BurriedSymbol couldn't be made chuil of boardRenderer.Transform");
   GetWorld().Instantiate(*symbolTemplate, &builder->Object()).InitComponent(place);
 }

@@ -11,14 +11,14 @@
 
 namespace qv {
 
-vec3 CellsAcross(float rows, float columns) {
+vec3 CellOffset(float rows, float columns) {
   const BoardSpacing& spacing = Match3BoardRenderer::spacing;
   return {columns * spacing.horizTileDistance, -rows * spacing.vertTileDistance, 0};
 }
 
-vec3 OnBoardBehind(const SceneObject& interfaceObject) {
+vec3 ProjectOntoBoard(const SceneObject& interfaceObject) {
   vec3 place = interfaceObject.Place().Position();
-  const auto* canvas = interfaceObject.FindAbove<Canvas>();
+  const auto* canvas = interfaceObject.FindInParents<Canvas>();
   const Camera* board =
       Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->gameCamera.Get() : nullptr;
   if (canvas && board) place = board->ViewportToWorld(canvas->ViewedBy().WorldToViewport(place));

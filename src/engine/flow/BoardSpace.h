@@ -7,10 +7,10 @@ namespace qv {
 // Positions and effects in the board's space.
 
 // Returns the offset of this many rows down and columns to the right.
-vec3 CellsAcross(float rows, float columns);
+vec3 CellOffset(float rows, float columns);
 
 // Returns the point in the board's plane that appears directly behind a UI element.
-vec3 OnBoardBehind(const SceneObject& interfaceObject);
+vec3 ProjectOntoBoard(const SceneObject& interfaceObject);
 
 // Elements around the board in a portrait window: the goals are above it, the characters and their counters
 // below.

@@ -110,7 +110,7 @@ void Match3Logic::SetIsBoardStable(bool on) {
   if (!on) return OnUnstableBoard();
   // Raise OnBoardDone first, so that code that acts on stable boards doesn't act on a finished one.
   if (isBoardWon) EndBoard();
-  Start(GiveBackAfterNextFrame(std::move(noSwapsUntilStable)));
+  Start(ReleaseAfterNextFrame(std::move(noSwapsUntilStable)));
   OnStableBoard();
 }
 
@@ -122,10 +122,10 @@ void Match3Logic::LetBoardSettle() {
 }
 
 // Releases the hold late, because most code that waits for a stable board only checks for it once per frame.
-Routine Match3Logic::GiveBackAfterNextFrame(Hold hold) {
+Routine Match3Logic::ReleaseAfterNextFrame(Hold hold) {
   co_await NextFrame();
   co_await EndOfFrame();
-  hold.GiveBack();
+  hold.Release();
 }
 
 void Match3Logic::OnTileMovingChanged(AbstractTile& tile) {

@@ -100,7 +100,7 @@ class Match3Logic : public Component {
   void TryCheckStableBoard() { stableBoardWatch.Begin(); }
   bool IsCheckingStableBoard() const { return stableBoardWatch.IsRunning(); }
   // Lets the next call of TryCheckStableBoard start a new watch. The current watch still reports its result.
-  void StopCheckStableBoard() { stableBoardWatch.LetGo(); }
+  void StopCheckStableBoard() { stableBoardWatch.Detach(); }
   // Blocks new swaps until the board is stable. Call this if code needs a stable board before it can act.
   // Otherwise, a player who keeps swapping while tiles fall could delay it indefinitely.
   void LetBoardSettle();
@@ -153,7 +153,7 @@ class Match3Logic : public Component {
   Routine ChangeStateAfterPause(FSM::FSMState* state);
   Routine WinUnlessCelebrating();
   Routine EndBoardWhenStable();
-  Routine GiveBackAfterNextFrame(Hold hold);
+  Routine ReleaseAfterNextFrame(Hold hold);
 
   Ref<Match3Manager> root;
   Ref<FSM> fsm;

@@ -8,7 +8,7 @@
 namespace qv {
 
 // Returns the level's engine if it is waiting for the player's move, otherwise null.
-inline Match3Manager* AtPlayersTurn(const World& world) {
+inline Match3Manager* EngineAwaitingMove(const World& world) {
   auto* engine = world.Find<Match3Manager>();
   const bool waits = engine && engine->logic && engine->logic->IsMatch3EngineInitialized() &&
                      engine->logic->IsPlaying() && engine->logic->IsBoardStable() &&

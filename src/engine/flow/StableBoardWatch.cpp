@@ -21,8 +21,9 @@ constexpr float NEEDED_CALM = 0.3f;
 template <class Test>
 bool AnyTile(Test test) {
   const auto& tiles = AbstractTile::AllInstantiatedTiles();
-  return std::any_of(tiles.begin(), tiles.end(),
-                     [&](const Ref<AbstractTile>& tile) { return tile && tile->IsAtWork() && test(*tile); });
+  return std::any_of(tiles.begin(), tiles.end(), [&](const Ref<AbstractTile>& tile) {
+    return tile && tile->IsActiveAndEnabled() && test(*tile);
+  });
 }
 
 }  // namespace
@@ -38,7 +39,7 @@ Routine StableBoardWatch::Watch() {
     co_await EndOfFrame();
   } while (!HasSettled(calmLeft));
   // End this watch first, because subscribers of the report may request a new one.
-  LetGo();
+  Detach();
   engine.SetIsBoardStable(true);
 }
 

@@ -17,7 +17,7 @@ class StableBoardWatch {
   void Begin();
   bool IsRunning() const { return watch.IsRunning(); }
   // The current watch still reports its result, but no longer counts as running, so Begin starts another one.
-  void LetGo() { watch = RoutineRef(); }
+  void Detach() { watch = RoutineRef(); }
 
  private:
   Routine Watch();

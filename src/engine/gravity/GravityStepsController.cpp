@@ -59,7 +59,7 @@ void GravityStepsController::GravitySteps() {
 template <class Step>
 void GravityStepsController::ForEachTile(Step step) {
   auto take = [&step](TileGravityController* tile) {
-    if (tile) Contain("a falling tile", [&] { step(*tile); });
+    if (tile) CatchAndLog("a falling tile", [&] { step(*tile); });
   };
   for (int row = board->numRows - 1; row >= 0; --row)
     for (int column = board->numColumns - 1; column >= 0; --column) {

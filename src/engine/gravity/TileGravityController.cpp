@@ -57,7 +57,7 @@ void TileGravityController::SetOutFor(Match3BoardPiece& piece, State newState) {
   const vec2 to = piece.LocalPosition();
   stepLength = std::max(glm::distance(from, to), 0.001f);
   direction = (to - from) / stepLength;
-  toGo += stepLength;
+  remainingDistance += stepLength;
   state = newState;
   destinationPiece = piece;
   piece.ReservePiece(tile.Get());
@@ -99,19 +99,21 @@ void TileGravityController::ActiveGravityMove(const Match3Configuration& tuning)
         std::min(fallingSpeed + tuning.tileGravity_acceleration * seconds, tuning.tileGravity_maxSpeed);
 
   // Limit the distance, so that the tile does not skip a piece after a very long frame.
-  toGo -= std::min(fallingSpeed * seconds, stepLength);
+  remainingDistance -= std::min(fallingSpeed * seconds, stepLength);
 
   PlaceOnItsWay();
   const float cell = Match3BoardRenderer::spacing.vertTileDistance;
-  if (tile->isBehindMaskSpawner && toGo <= (1 - tuning.tileGravity_distanceUntilOutOfMask) * cell)
+  if (tile->isBehindMaskSpawner &&
+      remainingDistance <= (1 - tuning.tileGravity_distanceUntilOutOfMask) * cell)
     tile->PutAheadOfMask();
 }
 
 void TileGravityController::PlaceOnItsWay() {
   // Keep the tile from overtaking the one ahead.
   if (const TileGravityController* leader = Leader())
-    toGo = std::max(toGo, leader->toGo / leader->stepLength * stepLength);
-  const vec2 place = vec2(destinationPiece->LocalPosition()) - direction * toGo;
+    remainingDistance =
+        std::max(remainingDistance, leader->remainingDistance / leader->stepLength * stepLength);
+  const vec2 place = vec2(destinationPiece->LocalPosition()) - direction * remainingDistance;
   Place().SetLocalPosition(vec3(place, Place().LocalPosition().z));
 }
 
@@ -120,7 +122,7 @@ void TileGravityController::PlaceOnItsWay() {
 void TileGravityController::ActiveGravityArrive() {
   if (state != State::FALLING || !IsFirstTimeThisFrame(arrivedInFrame)) return;
   if (TileGravityController* leader = Leader()) leader->ActiveGravityArrive();
-  if (!destinationPiece || toGo > 0) return;
+  if (!destinationPiece || remainingDistance > 0) return;
   if (const AbstractTile* other = destinationPiece->Tile()) {
     // Another tile has been put here. Give up unless it is about to leave.
     if (!other->IsMoving() && !other->IsDestroying()) GiveUp();
@@ -151,10 +153,10 @@ void TileGravityController::HandOver() {
 
 void TileGravityController::Stop() {
   state = State::RESTING;
-  fallingSpeed = toGo = 0;
+  fallingSpeed = remainingDistance = 0;
   curPiece->ResetTilePosition();
   tile->SetIsMoving(false);
-  if (tile->IsAtWork()) OnCompletedFall(*tile);
+  if (tile->IsActiveAndEnabled()) OnCompletedFall(*tile);
 }
 
 // Called if the tile cannot reach its destination, or if it has been destroyed while falling.

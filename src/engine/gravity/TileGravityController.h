@@ -76,7 +76,7 @@ class TileGravityController : public Component {
   // has passed the centre of the piece.
   vec2 direction{0, 0};
   float stepLength = 0;
-  float toGo = 0;
+  float remainingDistance = 0;
 
   std::uint64_t movedInFrame = 0;
   std::uint64_t arrivedInFrame = 0;

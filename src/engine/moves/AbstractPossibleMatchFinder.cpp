@@ -39,16 +39,16 @@ bool AbstractPossibleMatchFinder::IsThereFirstPossibleMatch() const { return !Mo
 std::optional<PossibleMatch> AbstractPossibleMatchFinder::FindFirstPossibleMatch() const {
   const std::vector<PossibleMatch> found = MovesOfFirstPiece();
   if (found.empty()) return std::nullopt;
-  return World::Current().looks.AnyOf(found);
+  return World::Current().looks.Pick(found);
 }
 
 std::optional<PossibleMatch> AbstractPossibleMatchFinder::FindOneRandomPossibleMatch() const {
   Random& looks = World::Current().looks;
   std::vector<PossibleMatch> found;
   for (auto toTry = PiecesWithTile(); !toTry.empty(); toTry.pop_back()) {
-    std::swap(looks.AnyOf(toTry), toTry.back());
+    std::swap(looks.Pick(toTry), toTry.back());
     FindPossibleMatches(*toTry.back(), found);
-    if (!found.empty()) return looks.AnyOf(found);
+    if (!found.empty()) return looks.Pick(found);
   }
   return std::nullopt;
 }

@@ -43,11 +43,11 @@ Tween Wiggle(SceneObject& model) {
   const vec3 size = model.Place().LocalScale(), larger = size + 0.03f;
   const vec3 left{0, 0, 3}, right{0, 0, -3}, straight{0, 0, 0};
   TweenSequence wiggle(model);
-  wiggle.Append(TurnLocalTo(model, left, 0.1f)).Join(ScaleTo(model, larger, 0.1f));
-  wiggle.Append(TurnLocalTo(model, right, 0.2f));
-  wiggle.Append(TurnLocalTo(model, left, 0.2f));
-  wiggle.Append(TurnLocalTo(model, right, 0.2f));
-  wiggle.Append(TurnLocalTo(model, straight, 0.1f)).Join(ScaleTo(model, size, 0.1f)).Wait(0.1f);
+  wiggle.Append(RotateLocalTo(model, left, 0.1f)).Join(ScaleTo(model, larger, 0.1f));
+  wiggle.Append(RotateLocalTo(model, right, 0.2f));
+  wiggle.Append(RotateLocalTo(model, left, 0.2f));
+  wiggle.Append(RotateLocalTo(model, right, 0.2f));
+  wiggle.Append(RotateLocalTo(model, straight, 0.1f)).Join(ScaleTo(model, size, 0.1f)).Wait(0.1f);
   return wiggle.Loop();
 }
 

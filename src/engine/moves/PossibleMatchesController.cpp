@@ -4,8 +4,8 @@
 
 #include "data/catalogues/ActionTables.h"
 #include "engine/moves/PossibleShapeFinders.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/Describe.h"
-#include "platform/describe/Family.h"
 
 namespace qv {
 
@@ -34,7 +34,7 @@ void PossibleMatchesController::InitComponent() {
     for (const SimpleAction& kind : assetPossibleMatchesFinder->simpleActions)
       originalPossibleMatchesFinders.push_back(kind.action);
   else
-    originalPossibleMatchesFinders = Family<AbstractPossibleMatchFinder>::All().Names();
+    originalPossibleMatchesFinders = ClassRegistry<AbstractPossibleMatchFinder>::All().Names();
   UseFinders(originalPossibleMatchesFinders);
 }
 
@@ -50,7 +50,7 @@ void PossibleMatchesController::ModifyTemporarillyPossibleMatchedFinderPrioritie
 void PossibleMatchesController::UseFinders(const std::vector<std::string>& names) {
   possibleMatchesFinders.clear();
   for (const std::string& name : names) {
-    if (auto finder = Family<AbstractPossibleMatchFinder>::All().Create(name))
+    if (auto finder = ClassRegistry<AbstractPossibleMatchFinder>::All().Create(name))
       possibleMatchesFinders.push_back(std::move(finder));
     else
       LogError("[PossibleMatchesController] unknown type of move {}", name);

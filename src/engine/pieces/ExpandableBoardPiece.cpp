@@ -32,7 +32,7 @@ void ExpandableBoardPiece::AwakeBoardPiece() {
   SetAllowTileFalling(true);
   if (std::exchange(isAwaken, true)) return;
   UpdateSleeper();
-  blocked.GiveBack();
+  blocked.Release();
   // Setting the tile again blocks the piece if the tile is a blocker.
   SetIsBlocked(false);
   if (Tile()) SetTile(Tile());

@@ -21,7 +21,7 @@ class ExpandableBoardPiece : public Match3BoardPiece {
   // been closed. If the piece was turned into a hole, the caller must undo this.
   void AwakeBoardPiece();
   // Only frees the tile, without showing it.
-  void UnlockTileUnder() { sleep.GiveBack(); }
+  void UnlockTileUnder() { sleep.Release(); }
 
  private:
   void UpdateSleeper();

@@ -47,14 +47,14 @@ void BoardShuffleController::InitComponent() {
   Match3Logic::OnStableBoard.Subscribe(this, &BoardShuffleController::HandleOnStableBoard);
   Match3TurnDirector::OnNewMove.Subscribe(this,
                                           [this](AbstractTile&, AbstractTile*) { consecutiveShuffles = 0; });
-  AbstractTile::OnTileMovingChanged.Subscribe(this, [this](AbstractTile&) { shuffleHasFailed.GiveBack(); });
+  AbstractTile::OnTileMovingChanged.Subscribe(this, [this](AbstractTile&) { shuffleHasFailed.Release(); });
 }
 
 // ---- Checking for possible moves ----
 
 void BoardShuffleController::HandleOnStableBoard() {
   if (shuffleHasFailed.IsHolding() && root->matchesController->IsThereFirstPossibleMatch())
-    shuffleHasFailed.GiveBack();
+    shuffleHasFailed.Release();
   if (!possibleMatchesCheck.IsRunning()) possibleMatchesCheck = Start(DoPossibleMatchesCheck());
 }
 

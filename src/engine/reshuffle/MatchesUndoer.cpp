@@ -46,7 +46,7 @@ bool MatchesUndoer::FindMatchesAndUndo(bool isBoardSetup, bool isUrgent) {
     isAnyChanged |= Recolor(*tile, colors, isBoardSetup);
   }
   if (isUrgent && !isAnyChanged && !tiles.empty()) {
-    AbstractTile& cornered = *World::Current().random.AnyOf(tiles);
+    AbstractTile& cornered = *World::Current().random.Pick(tiles);
     std::vector<int> others = ColorsFor(PieceBelow(cornered), true);
     std::erase(others, cornered.tileColor);
     isStuck = !Recolor(cornered, others, isBoardSetup);
@@ -66,7 +66,7 @@ std::vector<int> MatchesUndoer::ColorsFor(const Match3BoardPiece& piece, bool al
 bool MatchesUndoer::Recolor(AbstractTile& tile, const std::vector<int>& colors, bool isBoardSetup) {
   if (colors.empty()) return false;
   const Ref<AbstractTile> old(tile);
-  AbstractTile& made = ReplaceTile(tile, World::Current().random.AnyOf(colors), isBoardSetup);
+  AbstractTile& made = ReplaceTile(tile, World::Current().random.Pick(colors), isBoardSetup);
   if (old != &made) OnNewTileSpawnedFromMatchesUndoer(made);
   return true;
 }

@@ -85,7 +85,7 @@ PossibleMatchGenerator::Tiles PossibleMatchGenerator::CollectTiles(bool triggers
 std::optional<PossibleMatchGenerator::Location> PossibleMatchGenerator::FindPossibleMatchLocation(
     Tiles tiles) const {
   for (; !tiles.empty(); tiles.pop_back()) {
-    std::swap(board.GetWorld().random.AnyOf(tiles), tiles.back());
+    std::swap(board.GetWorld().random.Pick(tiles), tiles.back());
     if (auto location = LookupPossibleNeighborSlotsFor(PieceOf(*tiles.back()))) return location;
   }
   return std::nullopt;

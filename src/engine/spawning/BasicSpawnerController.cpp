@@ -57,7 +57,7 @@ void BasicSpawnerController::TileDestroyed(const Ref<AbstractTile>& tile) {
     canSpawn = true;
     SetAllSpawnersSpecialSpawnRule();
   }
-  if (std::erase(tilesOnBoard, tile) > 0) OnTargetTileDestroyed(tile.Remains()->tileType);
+  if (std::erase(tilesOnBoard, tile) > 0) OnTargetTileDestroyed(tile.GetEvenIfDestroyed()->tileType);
 }
 
 // ---- Requesting the next tile ----

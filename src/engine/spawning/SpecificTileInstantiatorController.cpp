@@ -58,7 +58,7 @@ void SpecificTileInstantiatorController::LaunchLogic() {
       LogNote("No possible tile to spawn on the defined range");
       continue;
     }
-    AbstractTile& old = *random.AnyOf(places);
+    AbstractTile& old = *random.Pick(places);
     const BoardCoord place = old.Position();
     old.RemoveAtOnce();
     AbstractTile* made =

@@ -56,7 +56,7 @@ TileSpawnerBehavior& TileSpawnerBehavior::CopyTo(Match3BoardPiece& piece) const 
   return copy;
 }
 
-void TileSpawnerBehavior::StopBringing(const std::function<bool(const RuleEntry&)>& isUnwanted) {
+void TileSpawnerBehavior::RemoveSpawnEntries(const std::function<bool(const RuleEntry&)>& isUnwanted) {
   std::vector<RuleEntry> left;
   bool hasLost = false;
   for (const auto& rule : tileSpawnRules) {

@@ -41,7 +41,7 @@ class TileSpawnerBehavior : public AbstractTileSpawner {
 
   // Removes the unwanted entries from its rules. If no entries are left, or only ones of a single colour, the
   // spawner creates random tiles instead.
-  void StopBringing(const std::function<bool(const RuleEntry&)>& isUnwanted);
+  void RemoveSpawnEntries(const std::function<bool(const RuleEntry&)>& isUnwanted);
 
   // The special tiles that this spawner accepts from the common queue. AddSpecialSpawnRule skips types that
   // are already accepted.

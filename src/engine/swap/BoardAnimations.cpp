@@ -44,7 +44,7 @@ void SetMoving(const Ref<AbstractTile>& tile, bool on) {
   if (tile) tile->SetIsMoving(on);
 }
 
-void TellThatSwapEnded(const Ref<AbstractTile>& source, const Ref<AbstractTile>& target) {
+void NotifySwapEnded(const Ref<AbstractTile>& source, const Ref<AbstractTile>& target) {
   if (source) source->RaiseEventTileSwitchAnimEnded(target.Get());
   if (target) target->RaiseEventTileSwitchAnimEnded(source.Get());
 }
@@ -168,7 +168,7 @@ Routine BoardAnimations::Swap(Ref<AbstractTile> source, Ref<AbstractTile> target
   }
   // This includes any other matches that have formed during the swap.
   logic.DestroyLastFoundMatches();
-  TellThatSwapEnded(source, target);
+  NotifySwapEnded(source, target);
   if (isUndone) co_await UndoSwap(source, target, isExchanged);
 }
 
@@ -179,9 +179,9 @@ Routine BoardAnimations::UndoSwap(Ref<AbstractTile> source, Ref<AbstractTile> ta
   } else {
     co_await Move(source, target, isExchanged);
   }
-  OnUserTilesSwitchReturned(*source.Remains(), target.Remains());
-  OnTileOrderRestored(*source.Remains());
-  OnTileOrderRestored(*target.Remains());
+  OnUserTilesSwitchReturned(*source.GetEvenIfDestroyed(), target.GetEvenIfDestroyed());
+  OnTileOrderRestored(*source.GetEvenIfDestroyed());
+  OnTileOrderRestored(*target.GetEvenIfDestroyed());
   if (IsInPlace(source) && IsInPlace(target)) {
     if (isExchanged) Root().GetBoardData()->SwitchTiles(*source, *target);
   } else {
@@ -190,7 +190,7 @@ Routine BoardAnimations::UndoSwap(Ref<AbstractTile> source, Ref<AbstractTile> ta
   }
   SetSwitching(source, false);
   SetSwitching(target, false);
-  TellThatSwapEnded(source, target);
+  NotifySwapEnded(source, target);
   // The swap had no effect, so later effects must not treat the tiles as a pair.
   for (const Ref<AbstractTile>& tile : {source, target})
     if (tile) tile->theOtherTileSwitched = nullptr;
@@ -202,8 +202,8 @@ Routine BoardAnimations::ReturnAlone(Ref<AbstractTile> source, Ref<AbstractTile>
   SetMoving(left, true);
   const Tween step = SwapMotion(*this).MoveHome(*left, scaleDownMultiplier, left == source);
   co_await step;
-  OnUserTilesSwitchReturned(*source.Remains(), target.Remains());
-  OnTileOrderRestored(*left.Remains());
+  OnUserTilesSwitchReturned(*source.GetEvenIfDestroyed(), target.GetEvenIfDestroyed());
+  OnTileOrderRestored(*left.GetEvenIfDestroyed());
   SetSwitching(left, false);
   SetMoving(left, false);
   if (left) left->RaiseEventTileSwitchAnimEnded(nullptr);
@@ -238,7 +238,7 @@ Routine BoardAnimations::MoveToBlankPiece(Ref<AbstractTile> tile, Ref<Match3Boar
   co_await MoveAlone(tile, target, scaleUpMultiplier);
   if (!IsInPlace(tile)) co_return;
   // Keep other tiles from falling into the origin, because the tile may have to return.
-  Hold originClosed(origin->closures, this);
+  Hold originClosed(origin->fallLocks, this);
   origin->MoveTileTo(*target);
 
   Match3Logic& logic = *Root().logic;
@@ -249,7 +249,7 @@ Routine BoardAnimations::MoveToBlankPiece(Ref<AbstractTile> tile, Ref<Match3Boar
     PlaySound(&Match3BoardAudioLibrary::ReproduceSwitchBackClip);
     OnUserTilesSwitchBad(*tile, nullptr);
   } else {
-    originClosed.GiveBack();
+    originClosed.Release();
     if (isMatched) ReportMove(*tile, nullptr);
   }
   logic.DestroyLastFoundMatches();
@@ -257,9 +257,9 @@ Routine BoardAnimations::MoveToBlankPiece(Ref<AbstractTile> tile, Ref<Match3Boar
 
   if (isQVAnimations) tileSwitchAnimDelay = fallBackSwitchAnimDuration;
   co_await MoveAlone(tile, origin, 1);
-  OnTileOrderRestored(*tile.Remains());
+  OnTileOrderRestored(*tile.GetEvenIfDestroyed());
   if (IsInPlace(tile)) target->MoveTileTo(*origin);
-  OnUserTilesSwitchReturned(*tile.Remains(), nullptr);
+  OnUserTilesSwitchReturned(*tile.GetEvenIfDestroyed(), nullptr);
 }
 
 // Moves one tile. The piece is reserved for it until it has arrived.

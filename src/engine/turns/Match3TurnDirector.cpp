@@ -32,7 +32,7 @@ void Match3TurnDirector::HandleDestroyedTiles() {
   for (const Ref<AbstractTile>& tile : destroyed) {
     if (!tile) continue;
     leftovers.push_back(tile);
-    Contain("a destroyed tile", [&] { TakeOffTheBoard(*tile); });
+    CatchAndLog("a destroyed tile", [&] { TakeOffTheBoard(*tile); });
     OnAnyTileDestroyed(*tile);
   }
   RunDestroyTurns();
@@ -51,16 +51,17 @@ void Match3TurnDirector::TakeOffTheBoard(AbstractTile& tile) {
 
 void Match3TurnDirector::RunDestroyTurns() {
   std::vector<TurnAction> turns = std::move(destroyTurns);
-  for (const TurnAction& turn : turns) Contain("a destroy turn", turn);
+  for (const TurnAction& turn : turns) CatchAndLog("a destroy turn", turn);
   destroyTurns.clear();
 }
 
 Routine Match3TurnDirector::RunMoves() {
   for (; !movesPool.empty(); movesPool.pop_front()) {
     const NewMoveData& move = movesPool.front();
-    // Remains() also returns tiles that have already been destroyed, so that subscribers can still identify
-    // them.
-    if (AbstractTile* source = move.source.Remains()) OnNewMove(*source, move.target.Remains());
+    // GetEvenIfDestroyed() also returns tiles that have already been destroyed, so that subscribers can still
+    // identify them.
+    if (AbstractTile* source = move.source.GetEvenIfDestroyed())
+      OnNewMove(*source, move.target.GetEvenIfDestroyed());
     co_await movesController.RunMove();
   }
 }

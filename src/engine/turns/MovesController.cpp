@@ -29,7 +29,7 @@ void MovesController::InvokeActions(TurnStates turnType) {
   std::ranges::stable_sort(due, {}, &Turn::priority);
   for (Turn& turn : due) {
     const bool isSenderThere = turn.hold.IsHolding();
-    if (isSenderThere) Contain("a turn of a move", [&] { turn.action(std::move(turn.hold)); });
+    if (isSenderThere) CatchAndLog("a turn of a move", [&] { turn.action(std::move(turn.hold)); });
   }
 }
 

@@ -81,18 +81,18 @@ void AbstractPowerUp::PressPowerUpButton() {
 
 void AbstractPowerUp::TogglePowerUp() {
   if (!powerUpActionInst) return;
-  if (usingPUP) return CallOff();
+  if (usingPUP) return Cancel();
   ActivatePowerUp();
   OnSelectedPowerUp(*this);
 }
 
-void AbstractPowerUp::CallOff() {
+void AbstractPowerUp::Cancel() {
   if (IsSelected() && !powerUpActionInst->IsUnderWay()) DeactivatePowerUp();
 }
 
 void AbstractPowerUp::Lock() {
   isTempLocked = true;
-  CallOff();
+  Cancel();
 }
 
 void AbstractPowerUp::ActivatePowerUp() {
@@ -100,15 +100,15 @@ void AbstractPowerUp::ActivatePowerUp() {
   noSwaps = Hold(LevelHolds::tileInput, this);
   noHints = Hold(LevelHolds::hints, this);
   if (AbstractWinCondition* goals = Match3Manager::Instance()->WinConditions())
-    boardWon = goals->OnWinChecked.Subscribe(this, &AbstractPowerUp::CallOff);
+    boardWon = goals->OnWinChecked.Subscribe(this, &AbstractPowerUp::Cancel);
   buttonGraphicSwaper->SetHighlightSprite();
   powerUpActionInst->Activate();
 }
 
 void AbstractPowerUp::DeactivatePowerUp() {
   usingPUP = nullptr;
-  noSwaps.GiveBack();
-  noHints.GiveBack();
+  noSwaps.Release();
+  noHints.Release();
   boardWon.End();
   CheckPowerUpStatus();
   powerUpActionInst->Deactivate();

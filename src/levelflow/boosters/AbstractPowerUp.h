@@ -48,7 +48,7 @@ class AbstractPowerUp : public Component {
   // Selects this booster if none is selected, or deselects it if it is the selected one.
   virtual void TogglePowerUp();
   // Deselects the booster without consuming it, unless its action can no longer be cancelled.
-  void CallOff();
+  void Cancel();
 
   // Updates the button's sprite: locked, no uses left, or ready.
   void CheckPowerUpStatus();

@@ -91,7 +91,7 @@ void PowerUpEffect::TapTile(AbstractTile& tile) {
   // Only the blaster can follow a falling tile.
   if (!tile.CanBeTarget() || (tile.IsMoving() && !isBlaster)) return;
   if ((isBlaster || tappedTileNeedsColor) && !tile.Can(TileAbility::BE_DESTROYED)) return;
-  if (const auto* choosy = effect->Find<IChoosyEffect>(); choosy && !choosy->IsValidTile(&tile)) return;
+  if (const auto* filter = effect->Find<ITileFilter>(); filter && !filter->IsValidTile(&tile)) return;
   LaunchAt(&tile, nullptr);
 }
 

@@ -39,7 +39,7 @@ void BoardExtenderController::AddToLayouts() {
 }
 
 void BoardExtenderController::InitComponent() {
-  for (AbstractBoardPiece* piece : Object().FindAbove<BoardData>()->GetAllPiecesInBoard())
+  for (AbstractBoardPiece* piece : Object().FindInParents<BoardData>()->GetAllPiecesInBoard())
     if (auto* asleep = dynamic_cast<ExpandableBoardPiece*>(piece)) {
       asleep->SetIsEmpty(true);
       expandablePieces.push_back(asleep);

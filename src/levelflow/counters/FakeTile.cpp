@@ -28,7 +28,7 @@ vec3 SeenByCameraOf(const AbstractTile& tile, vec3 place, const Camera* target) 
 // ones left after a blast.
 const SpriteRenderer* DrawingOf(const AbstractTile& tile) {
   for (const SpriteRenderer* part : tile.Object().FindAllInTree<SpriteRenderer>(Search::ALL))
-    if (!part->Object().FindAbove<TileIncremented>()) return part;
+    if (!part->Object().FindInParents<TileIncremented>()) return part;
   return nullptr;
 }
 

@@ -11,7 +11,7 @@ namespace qv {
 void OverInterface::Describe(ClassDescription& is) { is.Named("OverInterface"); }
 
 void OverInterface::Show(SpriteRenderer& sprite, const SceneObject& interfaceObject) {
-  Canvas* canvas = interfaceObject.FindAbove<Canvas>();
+  Canvas* canvas = interfaceObject.FindInParents<Canvas>();
   if (!canvas || !sprite.IsEnabled() || !GetLevelCamera(sprite.Object().layer)) return;
 
   auto& shown =

@@ -51,7 +51,7 @@ void SendObjectToUI::MoveObject(const SceneObject& destination, const Camera& th
 Routine SendObjectToUI::Send(vec3 destination, Call onDone) {
   Hold allFrames(GetWorld().Get<FramePace>().lively, this);
   co_await MoveTo(destination);
-  allFrames.GiveBack();
+  allFrames.Release();
   if (finalParticle) {
     finalParticle->Place().SetPosition(destination);
     finalParticle->Play();

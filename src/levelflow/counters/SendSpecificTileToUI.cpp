@@ -126,7 +126,7 @@ void SendSpecificTileToUI::FakeTileAndSendToUI(AbstractTile& tile) {
     OnSpecificTileLaunchedToUI(*this, tile);
   };
   const auto arrive = [sender = Ref<SendSpecificTileToUI>(this), original](SceneObject&) {
-    if (sender) sender->Arrive(original.Remains());
+    if (sender) sender->Arrive(original.GetEvenIfDestroyed());
   };
   const SceneObject& target = specificTargetToFlyTo ? *specificTargetToFlyTo : Object();
   FakeTile::CreateFakeTileAndMoveBetweenCameras(tile, target, flight, launch, arrive);
@@ -134,7 +134,7 @@ void SendSpecificTileToUI::FakeTileAndSendToUI(AbstractTile& tile) {
 
 void SendSpecificTileToUI::Arrive(AbstractTile* tile) {
   --fakeTilesFlying;
-  ShowOnBoard(arrivalEffect, OnBoardBehind(specificTargetToFlyTo ? *specificTargetToFlyTo : Object()));
+  ShowOnBoard(arrivalEffect, ProjectOntoBoard(specificTargetToFlyTo ? *specificTargetToFlyTo : Object()));
   if (tile) OnSpecificTileReachedUI(*this, *tile);
 }
 
@@ -156,7 +156,7 @@ void SendSpecificTileToUISound::WhenCreated() {
   SendSpecificTileToUI::OnSpecificTileReachedUI.Subscribe(
       this, [this](SendSpecificTileToUI& sender, AbstractTile&) {
         if (mySendSpecific == &sender && !tileReachedClipAudioEvents.empty())
-          AudioEventsBroadcaster::SendAudioEvent(GetWorld().looks.AnyOf(tileReachedClipAudioEvents));
+          AudioEventsBroadcaster::SendAudioEvent(GetWorld().looks.Pick(tileReachedClipAudioEvents));
       });
 }
 

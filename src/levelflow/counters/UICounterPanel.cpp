@@ -71,7 +71,7 @@ void UICounterPanel::InitComponent(const UICounterPanelData& data) {
   isInit = true;
   // If the owner belongs to a later board, the moment at which the panel should appear may already have
   // passed.
-  if (data.stageToAppear == ActionMoments::None || QVGame::Instance()->Logic->HasCome(data.stageToAppear))
+  if (data.stageToAppear == ActionMoments::None || QVGame::Instance()->Logic->HasOccurred(data.stageToAppear))
     return Appear();
 
   Object().SetActive(false);
@@ -147,7 +147,7 @@ void UICounterPanel::EachLateFrame() {
 
 void UICounterPanel::StandOver(const SceneObject& object) {
   vec3 place = object.Place().Position();
-  const auto* canvas = Object().FindAbove<Canvas>();
+  const auto* canvas = Object().FindInParents<Canvas>();
   if (const Camera* origin = canvas ? CameraNamed(panelData.originCamera) : nullptr)
     place = canvas->ViewedBy().ViewportToWorld(origin->WorldToViewport(place));
   const vec3 inParent(vec2(Object().Parent() ? Object().Parent()->Place().ToLocal(place) : place), 0);
@@ -203,10 +203,11 @@ void UICounterPanel::ResetUI() {
 
 void UICounterPanel::UpdatePanelUI(bool isInitialization) {
   if (panelData.usesBar) {
-    const float part = Count() < Target() ? static_cast<float>(Count()) / static_cast<float>(Target()) : 1;
+    const float fraction =
+        Count() < Target() ? static_cast<float>(Count()) / static_cast<float>(Target()) : 1;
     barFillTween.Kill();
-    if (isInitialization) bar->SetFillAmount(part);
-    barFillTween = FillTo(bar, part, 0.25f).Ease(LINEAR);
+    if (isInitialization) bar->SetFillAmount(fraction);
+    barFillTween = FillTo(bar, fraction, 0.25f).Ease(LINEAR);
   }
   Label& label = panelData.isRepresentingPanel ? *bigScore : *score;
   const std::string text =
@@ -219,11 +220,11 @@ void UICounterPanel::UpdatePanelUI(bool isInitialization) {
 // ---- Collecting tiles ----
 
 void UICounterPanel::EnableSpecificSender() {
-  if (CountsTiles() && IsAtWork()) Start(SwitchSender(true));
+  if (CountsTiles() && IsActiveAndEnabled()) Start(SwitchSender(true));
 }
 
 void UICounterPanel::DisableSpecificSender() {
-  if (IsAtWork()) Start(SwitchSender(false));
+  if (IsActiveAndEnabled()) Start(SwitchSender(false));
 }
 
 Routine UICounterPanel::SwitchSender(bool on) {
@@ -243,7 +244,7 @@ Routine UICounterPanel::WaitForFlights() {
 // ---- Called by the panel's owner ----
 
 void UICounterPanel::BlockUIPanel() {
-  if (isFinished || isBlocked || !IsAtWork()) return;
+  if (isFinished || isBlocked || !IsActiveAndEnabled()) return;
   if (!blocking.IsRunning()) blocking = Start(Block());
 }
 
@@ -257,7 +258,7 @@ Routine UICounterPanel::Block() {
 }
 
 void UICounterPanel::UnBlockUIPanel() {
-  if (!isFinished && (isBlocked || blocking.IsRunning()) && IsAtWork()) Start(Unblock());
+  if (!isFinished && (isBlocked || blocking.IsRunning()) && IsActiveAndEnabled()) Start(Unblock());
 }
 
 Routine UICounterPanel::Unblock() {
@@ -273,7 +274,7 @@ Routine UICounterPanel::Unblock() {
 }
 
 void UICounterPanel::HitPanelUI() {
-  if (panelData.usesBar && IsAtWork()) Start(FlashRed());
+  if (panelData.usesBar && IsActiveAndEnabled()) Start(FlashRed());
 }
 
 Routine UICounterPanel::FlashRed() {
@@ -283,12 +284,12 @@ Routine UICounterPanel::FlashRed() {
 }
 
 void UICounterPanel::SpawnParticlesUiEffect() {
-  ShowOnBoard(panelData.goalUpdatedParticlesPrefab, OnBoardBehind(Object()));
+  ShowOnBoard(panelData.goalUpdatedParticlesPrefab, ProjectOntoBoard(Object()));
 }
 
 void UICounterPanel::FinishPanelUI() {
   if (std::exchange(isFinished, true)) return;
-  if (IsAtWork())
+  if (IsActiveAndEnabled())
     Start(Leave());
   else
     sendSpecificTileToUI->Disable();

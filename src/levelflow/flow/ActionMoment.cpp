@@ -18,12 +18,12 @@ void ActionMoment::DropRepetitions() {
 }
 
 void ActionMoment::Launch() {
-  hasCome = true;
+  hasOccurred = true;
   answer = false;
   // Iterate over a copy, because an action may register others, which will only run the next time.
   for (const GameFlowAction& action : std::vector(actions)) {
     bool isDone = false;
-    Contain("an action of the level's flow", [&] { isDone = action(); });
+    CatchAndLog("an action of the level's flow", [&] { isDone = action(); });
     if (isDone) FinishOne(true);
   }
 }

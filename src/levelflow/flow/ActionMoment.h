@@ -51,7 +51,7 @@ class ActionMoment {
 
   // Runs all actions.
   void Launch();
-  bool HasCome() const { return hasCome; }
+  bool HasOccurred() const { return hasOccurred; }
   void FinishOne(bool response);
   bool IsWaiting() const { return pending > 0; }
   Event<> onFinished;
@@ -62,7 +62,7 @@ class ActionMoment {
  private:
   std::vector<GameFlowAction> actions;
   int pending = 0;
-  bool hasCome = false;
+  bool hasOccurred = false;
   bool answer = false;
 };
 

@@ -61,7 +61,7 @@ void EndingGameState::HandleOnFreeFallFinished() {
 void EndingGameState::KeepWin() {
   ILevelServices& services = *ILevelServices::Current();
   // Save the win, its rewards and the returned life in a single write.
-  const Hold deed = PlayerSave::IsLoaded() ? PlayerSave::AsOneDeed(&Engine()) : Hold();
+  const Hold transaction = PlayerSave::IsLoaded() ? PlayerSave::BeginTransaction(&Engine()) : Hold();
   SaveProgression();
   if (!wasComplete) SaveRewards();
   if (auto* tiles = Engine().GetWorld().Find<MissionSpawnerController>()) tiles->KeepTiles();
@@ -99,7 +99,7 @@ void EndingGameState::RecordResult() {
 void EndingGameState::UnlockNextChapter() {
   const BlackBoard& board = *BlackBoard::Instance();
   const std::string next =
-      DataConf::inPlay.progression.GetChapterOpenedBy(board.chapterName, board.levelNumber);
+      DataConf::active.progression.GetChapterOpenedBy(board.chapterName, board.levelNumber);
   if (!next.empty()) ILevelServices::Current()->UnlockChapter(next);
 }
 

@@ -30,7 +30,7 @@ class GameFlowLogic : public Component {
   // Registers an action for a moment. The board number only matters for moments that occur on every board.
   void AddActionSpecified(ActionMoments moment, GameFlowAction action, int boardNumber = 0);
   // Returns whether the moment has already occurred. If it occurs on every board, only checks the first one.
-  bool HasCome(ActionMoments moment) { return MomentOf(moment, 0).HasCome(); }
+  bool HasOccurred(ActionMoments moment) { return MomentOf(moment, 0).HasOccurred(); }
   // Reports that one action has finished. For LoseConditionReached, the response says whether the player can
   // continue.
   void FinishActionSpecified(ActionMoments moment, int boardNumber = 0, bool response = true);

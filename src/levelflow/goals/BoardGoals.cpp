@@ -15,10 +15,10 @@ namespace {
 // Returns all components of this type on the goal's board, even if the board hasn't been initialised yet.
 template <class T>
 std::vector<T*> AllOnBoardOf(const Component& goal) {
-  return goal.Object().FindAbove<BoardData>()->Object().FindAllInTree<T>(Search::ALL);
+  return goal.Object().FindInParents<BoardData>()->Object().FindAllInTree<T>(Search::ALL);
 }
 
-float PartDone(int done, int whole) {
+float FractionDone(int done, int whole) {
   return done < whole ? static_cast<float>(done) / static_cast<float>(whole) : 1;
 }
 
@@ -59,7 +59,7 @@ void WinIlluminablesOn::InitComponent() {
 }
 
 float WinIlluminablesOn::CalculateObjectiveProgress() const {
-  return PartDone(currentIlluminations, targetIlluminations);
+  return FractionDone(currentIlluminations, targetIlluminations);
 }
 
 int WinIlluminablesOn::GetObjectivesLeft() const {
@@ -103,7 +103,7 @@ void WinFindSymbols::SetGoalFrame(SceneObject& frame) const {
 }
 
 float WinFindSymbols::CalculateObjectiveProgress() const {
-  return PartDone(currentBrivosFound, targetBrivosToFind);
+  return FractionDone(currentBrivosFound, targetBrivosToFind);
 }
 
 int WinFindSymbols::GetObjectivesLeft() const { return std::max(0, targetBrivosToFind - currentBrivosFound); }

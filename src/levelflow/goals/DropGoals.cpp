@@ -42,7 +42,7 @@ std::string DropGoal::CheckErrors() const {
   };
   if (destroyTiles.empty() || !std::ranges::all_of(destroyTiles, isDrop))
     return "ERROR: Every tile must be a DropTile";
-  const auto* board = Object().FindAbove<Match3BoardRenderer>();
+  const auto* board = Object().FindInParents<Match3BoardRenderer>();
   if (board && !DropTemplateOf(*board)) return "no drop tile ever appears on the board";
   return WinCollectTiles::CheckErrors();
 }
@@ -74,7 +74,7 @@ void QVDropWinCondition::MarkExits() {
   const SceneObject* graphic = FindTemplate(EXIT_GRAPHIC);
   if (!graphic) return LogError("Template {} not found", EXIT_GRAPHIC);
 
-  Match3BoardRenderer& board = *Object().FindAbove<Match3BoardRenderer>();
+  Match3BoardRenderer& board = *Object().FindInParents<Match3BoardRenderer>();
   const auto* drop = dynamic_cast<const DropTile*>(DropTemplateOf(board));
   for (AbstractBoardPiece* any : board.GetBoardData().GetAllPiecesInBoard()) {
     const auto* piece = dynamic_cast<Match3BoardPiece*>(any);

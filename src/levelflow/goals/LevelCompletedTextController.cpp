@@ -4,7 +4,7 @@
 
 #include "core/texts/Localization.h"
 #include "data/catalogues/TileTypeAsset.h"
-#include "levelflow/ChapterInPlay.h"
+#include "levelflow/CurrentChapter.h"
 #include "levelflow/QVGame.h"
 #include "levelflow/goals/BoardGoals.h"
 #include "levelflow/goals/DropGoals.h"
@@ -13,7 +13,7 @@
 #include "levelflow/goals/WinDestroyTiles.h"
 #include "levelflow/goals/WinScore.h"
 #include "levelflow/versus/QVBattleModeWinCondition.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -34,7 +34,7 @@ LevelCompletedWinCondType KindOfGoal(const AbstractWinCondition& goal) {
 
 // Returns an empty string if the key has no translation.
 std::string TextOfKey(const std::string& key) {
-  const std::string small = SmallLetters(key), text = Localization::GetOptional(small);
+  const std::string small = ToLower(key), text = Localization::GetOptional(small);
   return Localization::Current().ExistsKey(small) ? text : "";
 }
 
@@ -134,8 +134,8 @@ std::string LevelCompletedTextController::GetPlayNameForPlayerKey(const std::str
 
 std::string LevelCompletedTextController::GetVariantPostTileName(int tileType) {
   const int variant = QVGame::IsInstanceValid() ? QVGame::Instance()->GetVariant(tileType) : 1;
-  return SmallLetters(
-      Format("_{0}_{1}_{2}", ChapterInPlay(), TileTypeAsset::Get().GetNameByIndex(tileType), variant));
+  return ToLower(
+      Format("_{0}_{1}_{2}", CurrentChapter(), TileTypeAsset::Get().GetNameByIndex(tileType), variant));
 }
 
 }  // namespace qv

@@ -32,13 +32,13 @@ void LoseMoves::WhenEnabled() {
 // itself.
 void LoseMoves::WhenDisabled() {
   Match3TurnDirector::OnNewMove.Unsubscribe(this, &LoseMoves::HandleOnNewMove);
-  noSwaps.GiveBack();
+  noSwaps.Release();
 }
 
 void LoseMoves::SetRemainingMoves(int count) {
   remainingMoves = count;
   if (count != 0)
-    noSwaps.GiveBack();
+    noSwaps.Release();
   else if (!noSwaps.IsHolding())
     noSwaps = Hold(LevelHolds::tileInput, this);
   OnMoveSetted();

@@ -28,7 +28,7 @@ class LoseMoves : public AbstractLoseCondition {
   // Sets the number of remaining moves. Tile swaps are disabled if it is 0.
   void SetRemainingMoves(int count) override;
   // Allows one more swap although no moves are left, because the last move has earned an extra one.
-  void AllowOneMoreSwap() { noSwaps.GiveBack(); }
+  void AllowOneMoreSwap() { noSwaps.Release(); }
   int StartMoves() const override { return startMoves; }
   void SetStartMoves(int count) override { startMoves = count; }
 

@@ -41,7 +41,7 @@ bool TilesGoal::IsMatching(const AbstractTile& tile, const DestroyTilesPair& ent
          tile.tileType != TileTypeAsset::Get().GetTileByName("MetalGemBlocker");
 }
 
-float TilesGoal::ShareOf(int done, int whole) {
+float TilesGoal::FractionOf(int done, int whole) {
   return whole > 0 ? static_cast<float>(done) / static_cast<float>(whole) : 1;
 }
 

@@ -23,7 +23,7 @@ class TilesGoal : public AbstractWinCondition {
 
  protected:
   // Returns the completed fraction of a goal, or 1 if there is nothing to do.
-  static float ShareOf(int done, int whole);
+  static float FractionOf(int done, int whole);
 };
 
 }  // namespace qv

@@ -24,7 +24,7 @@ float CollectGoal::CalculateObjectiveProgress() const {
     done += std::clamp(entry.current, 0, std::max(0, entry.number));
     whole += entry.number;
   }
-  return ShareOf(done, whole);
+  return FractionOf(done, whole);
 }
 
 int CollectGoal::GetObjectivesLeft() const {

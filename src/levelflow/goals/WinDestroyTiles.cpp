@@ -30,7 +30,7 @@ void WinDestroyTiles::InitComponent() {
 }
 
 void WinDestroyTiles::CountTilesOnBoard() {
-  const auto* board = Object().FindAbove<BoardData>();
+  const auto* board = Object().FindInParents<BoardData>();
   for (DestroyTilesPair& entry : destroyTiles)
     entry.number = static_cast<int>(board->GetAllTilesOfTypeInBoard(entry.tileType).size());
 }
@@ -52,7 +52,7 @@ int WinDestroyTiles::TilesLeft() const {
 bool WinDestroyTiles::Check() { return TilesLeft() == 0; }
 
 float WinDestroyTiles::CalculateObjectiveProgress() const {
-  return ShareOf(tilesAtStart - TilesLeft(), tilesAtStart);
+  return FractionOf(tilesAtStart - TilesLeft(), tilesAtStart);
 }
 
 int WinDestroyTiles::GetObjectivesLeft() const {

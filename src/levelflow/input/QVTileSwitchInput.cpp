@@ -85,7 +85,7 @@ Routine QVTileSwitchInput::Drag(FingerRecord finger, Ref<AbstractTile> tile) {
   // Stop dragging if the tile starts to fall, because it no longer has the neighbours that the player saw.
   while (cancelled == begun && !finger->isLost && tile && LiesStill(*tile)) {
     const Reading reading = Read(*finger);
-    if (glm::length(finger->Way()) > nearDistance) OnTileDragged(*tile, finger->Way());
+    if (glm::length(finger->Displacement()) > nearDistance) OnTileDragged(*tile, finger->Displacement());
     if (tile->canDragTileOnBadSwitch) Follow(*tile, reading, following);
     // Lifting the finger also swaps the tile if it has moved far enough.
     if (TryToSwap(*tile, reading) || !finger->isDown) break;
@@ -101,7 +101,7 @@ QVTileSwitchInput::Reading QVTileSwitchInput::Read(const Finger& finger) const {
   const Camera& camera = *Match3Manager::Instance()->gameCamera;
   vec2 offset = vec2(camera.ScreenToWorld({finger.position, 0}) - camera.ScreenToWorld({finger.start, 0}));
   Reading reading{TileMoveDirection::Left, 0, offset, glm::length(offset)};
-  vec2 way = finger.Way();
+  vec2 way = finger.Displacement();
   if (way == vec2(0)) return reading;
   for (const Axis& axis : AXES) {
     float angle = glm::degrees(std::acos(glm::clamp(glm::dot(glm::normalize(way), axis.way), -1.0f, 1.0f)));

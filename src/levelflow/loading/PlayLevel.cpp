@@ -17,7 +17,7 @@ void ChooseLevel(const std::string& chapter, int number) {
   board.SetLevel(std::nullopt);
   board.chapterName = chapter;
   board.levelNumber = number;
-  board.levelNumberToStart = DataConf::inPlay.progression.GetNodeNumberToStart(chapter);
+  board.levelNumberToStart = DataConf::active.progression.GetNodeNumberToStart(chapter);
 }
 
 void PlayLevel(const std::string& chapter, int number) {

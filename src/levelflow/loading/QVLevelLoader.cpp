@@ -64,7 +64,7 @@ const Level* QVLevelLoader::FindLevel() const {
   // The boards may have been updated since the player selected the level, so select it again.
   if (!board.Level() || board.Level()->index == -1 || !board.IsLevelCurrent())
     board.SetLevel(
-        LevelDataController::GetCoreMemory(GameLevels::InPlay(), board.chapterName, board.levelNumber - 1));
+        LevelDataController::GetCoreMemory(GameLevels::Active(), board.chapterName, board.levelNumber - 1));
   return board.Level();
 }
 

@@ -23,9 +23,9 @@ void MegaBoardLevel::WhenCreated() {
 }
 
 void MegaBoardLevel::InitComponent() {
-  grid = Object().FindAbove<BoardData>();
+  grid = Object().FindInParents<BoardData>();
   AbstractTile::OnTileMovingChanged.Subscribe(this, [this](AbstractTile& tile) {
-    if (IsAtWork()) HandleOnTileMovingChanged(tile);
+    if (IsActiveAndEnabled()) HandleOnTileMovingChanged(tile);
   });
 }
 

@@ -102,7 +102,7 @@ void MissionSpawnerController::SetUpCounter() {
   missionIndicator = GetWorld().Instantiate(
       *FindTemplate<MissionTileIndicator>("templates/counters/MissionTileIndicatorVersus"),
       screen->Object().Child("Top/RightContainer"));
-  missionIndicator->Init(AtlasLoader::InPlay().GetGameSpriteFromAtlas(missionTileData.rendererName),
+  missionIndicator->Init(AtlasLoader::Active().GetGameSpriteFromAtlas(missionTileData.rendererName),
                          missionTileData.current, missionTileData.total);
 }
 

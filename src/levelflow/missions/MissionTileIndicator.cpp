@@ -41,9 +41,9 @@ void MissionTileIndicator::UpdateValues() {
 void MissionTileIndicator::UpdateValuesNow() {
   label->text = Format("+{}", collectedInLevel);
   if (total <= 0) return;
-  const float share = static_cast<float>(initCount + collectedInLevel) / static_cast<float>(total);
+  const float fraction = static_cast<float>(initCount + collectedInLevel) / static_cast<float>(total);
   filling.Kill();
-  filling = ChangeTo(*barProgress, &Bar::value, std::min(share, 1.0f), fillTime).Ease(LINEAR);
+  filling = ChangeTo(*barProgress, &Bar::value, std::min(fraction, 1.0f), fillTime).Ease(LINEAR);
   filling.Then(this, [this] { OnProgressbarUpdated(); });
 }
 
@@ -60,7 +60,7 @@ void MissionTileIndicatorAnimator::Describe(ClassDescription& is) {
 void MissionTileIndicatorAnimator::WhenEnabled() {
   counting.End();
   counting = indicator->OnSetCount.Subscribe(this, [this] {
-    if (!IsAtWork()) return;
+    if (!IsActiveAndEnabled()) return;
     showing.Stop();
     showing = Start(ShowForAWhile());
   });

@@ -166,7 +166,7 @@ Routine PipeEffect::AnimateAssembly() {
   for (const Ref<SpriteRenderer>& pipe : fakePipes) {
     ScaleTo(pipe, ASSEMBLY_SCALE, SCALE_TIME).Ease(IN_OUT_QUART);
     if (effectOrientation == PipeOrientation::Vertical)
-      TurnLocalTo(pipe, {0, 0, -90}, ROTATE_TIME).Ease(IN_OUT_QUART);
+      RotateLocalTo(pipe, {0, 0, -90}, ROTATE_TIME).Ease(IN_OUT_QUART);
   }
   const std::vector<float> shares = GapShares(fakePipes.size());
   Spread(shares, POP_OUT, POP_OUT_TIME, OUT_QUART);
@@ -225,7 +225,7 @@ Routine PipeEffect::AnimateSquashPipe() {
 Routine PipeEffect::FullPipeRotateIfNeeded() {
   const bool isScreenWide = Screen::Main().Aspect() > 1;
   if (isScreenWide == (effectOrientation == PipeOrientation::Vertical))
-    TurnLocalTo(this, {0, 0, 90}, piping::FULL_ROTATE_TIME).Ease(IN_OUT_QUART);
+    RotateLocalTo(this, {0, 0, 90}, piping::FULL_ROTATE_TIME).Ease(IN_OUT_QUART);
   co_await Seconds(piping::FULL_ROTATE_TIME);
 }
 
@@ -235,7 +235,7 @@ Routine PipeEffect::ScaleMoveToUi() {
   const vec3 start = Place().Position();
   vec3 goal = start;
   if (const auto* counter = GetWorld().Find<PipeCounterController>()) {
-    goal = OnBoardBehind(counter->Object());
+    goal = ProjectOntoBoard(counter->Object());
     for (const Ref<SpriteRenderer>& pipe : fakePipes) OverInterface::Show(*pipe, counter->Object());
   }
   const vec2 away = vec2(start - goal);

@@ -46,7 +46,7 @@ void DynamicBoardController::Fill(DynamicBoardController& controller, const layo
 }
 
 void DynamicBoardController::InitComponent() {
-  const Board& board = *Object().FindAbove<Board>();
+  const Board& board = *Object().FindInParents<Board>();
   grid = board.Data();
   moves = board.LoseCondition();
   skipAction = false;

@@ -68,7 +68,7 @@ int WallPressBoardController::WallActionsDelay() const {
 
 void WallPressBoardController::ShakeCamera() const {
   const Camera* camera = QVGame::IsInstanceValid() ? QVGame::Instance()->renderBoardCamera.Get() : nullptr;
-  if (auto* cameraShake = camera ? camera->Object().FindAbove<CameraShake>() : nullptr)
+  if (auto* cameraShake = camera ? camera->Object().FindInParents<CameraShake>() : nullptr)
     cameraShake->shake = 0.8f;
 }
 

@@ -1,14 +1,14 @@
 #include "levelflow/targets/AbstractAISearch.h"
 
 #include "core/collections/ListExtensions.h"
-#include "engine/targets/CalmTarget.h"
+#include "engine/targets/ValidTarget.h"
 #include "platform/object/World.h"
 
 namespace qv {
 
-bool AbstractAISearch::IsValidTarget(const AbstractBoardPiece* piece) const { return HoldsCalmTarget(piece); }
+bool AbstractAISearch::IsValidTarget(const AbstractBoardPiece* piece) const { return HasValidTarget(piece); }
 
-AbstractAISearch::Pieces AbstractAISearch::ValidOnes(Pieces pieces) const {
+AbstractAISearch::Pieces AbstractAISearch::FilterValid(Pieces pieces) const {
   std::erase_if(pieces, [this](const AbstractBoardPiece* piece) { return !IsValidTarget(piece); });
   return pieces;
 }

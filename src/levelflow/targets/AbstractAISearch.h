@@ -23,7 +23,7 @@ class AbstractAISearch {
 
  protected:
   // Returns only the pieces that are valid targets.
-  Pieces ValidOnes(Pieces pieces) const;
+  Pieces FilterValid(Pieces pieces) const;
   static Pieces Shuffled(Pieces pieces);
 };
 

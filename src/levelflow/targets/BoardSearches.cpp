@@ -16,13 +16,13 @@ AbstractAISearch::Pieces AuxiliarPanelAISearch::GetCandidates() const {
   Pieces handles;
   for (const Ref<CagePanel>& cage : CagePanel::AllCagePanels())
     if (cage && cage->Object().IsActive()) handles.push_back(cage->AuxiliarBoardPiece());
-  return Shuffled(ValidOnes(std::move(handles)));
+  return Shuffled(FilterValid(std::move(handles)));
 }
 
 AbstractAISearch::Pieces CharacterAISearch::GetCandidates() const {
   Pieces pieces;
   OnCharactersWanted(pieces);
-  return Shuffled(ValidOnes(std::move(pieces)));
+  return Shuffled(FilterValid(std::move(pieces)));
 }
 
 bool CharacterAISearch::IsValidTarget(const AbstractBoardPiece* piece) const {
@@ -40,11 +40,11 @@ AbstractAISearch::Pieces HiddenTileAISearch::GetCandidates() const {
     fewest.assign(pending.begin(), pending.end());
     Debug::Log(Format(" ------ NUEVO HIDDEN TILE CON MENOS PENDIENTES: {}", fewest.size()));
   }
-  return Shuffled(ValidOnes(std::move(fewest)));
+  return Shuffled(FilterValid(std::move(fewest)));
 }
 
 AbstractAISearch::Pieces IlluminableAISearch::GetCandidates() const {
-  return Shuffled(ValidOnes(GetBoardPieces<AbstractBoardPiece>()));
+  return Shuffled(FilterValid(GetBoardPieces<AbstractBoardPiece>()));
 }
 
 bool IlluminableAISearch::IsValidTarget(const AbstractBoardPiece* piece) const {
@@ -66,7 +66,7 @@ AbstractAISearch::Pieces DestroyTilePairAISearch::GetCandidates() const {
                                .findTriggersIfColor = false};
     Pieces pieces;
     for (const AbstractTile* tile : GetTilesOnBoard(wanted)) pieces.push_back(tile->BoardPiece());
-    for (AbstractBoardPiece* piece : Shuffled(ValidOnes(std::move(pieces)))) all.push_back(piece);
+    for (AbstractBoardPiece* piece : Shuffled(FilterValid(std::move(pieces)))) all.push_back(piece);
   }
   return all;
 }

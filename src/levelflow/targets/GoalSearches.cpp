@@ -41,8 +41,8 @@ const Sprite* AbstractWinConditionAISearch::PictureFor(const AbstractTile& targe
 
 AbstractAISearch::Pieces BattleModeWinConditionAISearch::GetWinConditionCandidates() const {
   const BattleSides sides = BattleSides::Now();
-  const Pieces opponents = ValidOnes(sides.opponents);
-  return opponents.empty() ? ValidOnes(sides.unowned) : opponents;
+  const Pieces opponents = FilterValid(sides.opponents);
+  return opponents.empty() ? FilterValid(sides.unowned) : opponents;
 }
 
 std::string CollectTilesWinConditionAISearch::GetTypeName() const {

@@ -27,7 +27,7 @@ bool HoldsRestingTile(const AbstractBoardPiece* piece) {
 AbstractAISearch::Pieces NormalTileAISearch::GetCandidates() const {
   Pieces pieces;
   for (const AbstractTile* tile : GetTilesOnBoard(GetTileInfo())) pieces.push_back(tile->BoardPiece());
-  return Shuffled(ValidOnes(std::move(pieces)));
+  return Shuffled(FilterValid(std::move(pieces)));
 }
 
 bool NormalTileAISearch::IsValidTarget(const AbstractBoardPiece* piece) const {

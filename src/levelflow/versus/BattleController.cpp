@@ -171,14 +171,14 @@ void BattleController::BlockPlayer() {
 }
 
 void BattleController::LetPlayerMove() {
-  noSwaps.GiveBack();
-  noBoosters.GiveBack();
+  noSwaps.Release();
+  noBoosters.Release();
 }
 
 void BattleController::ReleaseAll() {
   LetPlayerMove();
-  noHints.GiveBack();
-  noLoss.GiveBack();
+  noHints.Release();
+  noLoss.Release();
   if (moves) moves->isEnemyTurn = false;
 }
 

@@ -125,7 +125,7 @@ Routine BattleMatcherController::SpawnHand() {
 
   ChapterPortraits portraits;
   co_await portraits.Load();
-  const Sprite* own = portraits.Find(DataConf::inPlay.settings.GetSpriteNameFromKey(enemyKey + "Hand"));
+  const Sprite* own = portraits.Find(DataConf::active.settings.GetSpriteNameFromKey(enemyKey + "Hand"));
   if (own && picture) picture->sprite = own;
 }
 
@@ -160,7 +160,7 @@ PossibleMatch BattleMatcherController::AIMatchPriorityChooser(
                                                          : kinds.poor;
   if (group.empty()) {
     LogWarning("Priority match chooser failed, random match used");
-    return GetWorld().random.AnyOf(possible);
+    return GetWorld().random.Pick(possible);
   }
   const float place = static_cast<float>(group.size() - 1) * std::clamp(difficulty, 0.0f, 100.0f) / 100;
   return group[static_cast<std::size_t>(place)].possibleMatch;

@@ -23,7 +23,7 @@ void QVBattleModeWinCondition::Describe(ClassDescription& is) {
 }
 
 std::string QVBattleModeWinCondition::CheckErrors() const {
-  const auto pieces = Object().FindAbove<Board>()->Object().FindAllInTree<BattleBoardPiece>(Search::ALL);
+  const auto pieces = Object().FindInParents<Board>()->Object().FindAllInTree<BattleBoardPiece>(Search::ALL);
   return std::ssize(pieces) < battlePiecesToOwn
              ? Format("the board only has {} cells to conquer", pieces.size())
              : "";
@@ -44,7 +44,7 @@ void QVBattleModeWinCondition::InitComponent() {
 
 void QVBattleModeWinCondition::CountPieces() {
   oldPlayerPieces = std::exchange(playerPieces, 0);
-  for (const AbstractBoardPiece* any : Object().FindAbove<BoardData>()->GetAllPiecesInBoard())
+  for (const AbstractBoardPiece* any : Object().FindInParents<BoardData>()->GetAllPiecesInBoard())
     if (const auto* piece = dynamic_cast<const BattleBoardPiece*>(any))
       playerPieces += piece->ownedBy == BattleOwner::player;
 }
@@ -62,7 +62,7 @@ void QVBattleModeWinCondition::HandleOnStableBoard() {
 }
 
 bool QVBattleModeWinCondition::IsDecided() const {
-  const auto* moves = dynamic_cast<const LoseMoves*>(Object().FindAbove<Board>()->LoseCondition());
+  const auto* moves = dynamic_cast<const LoseMoves*>(Object().FindInParents<Board>()->LoseCondition());
   return canWin || (moves && moves->RemainingMoves() < 1);
 }
 

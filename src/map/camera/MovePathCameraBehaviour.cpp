@@ -18,11 +18,11 @@ namespace qv {
 namespace {
 
 float DistanceOfLevel(int level) {
-  return DataConf::inPlay.progression.GetNodeDistance(MapController::Current()->Chapter(),
+  return DataConf::active.progression.GetNodeDistance(MapController::Current()->Chapter(),
                                                       std::max(level, 0));
 }
 
-bool IsOnMissions(const SceneObject* object) { return object && object->FindAbove<MissionContainer>(); }
+bool IsOnMissions(const SceneObject* object) { return object && object->FindInParents<MissionContainer>(); }
 
 }  // namespace
 
@@ -70,8 +70,8 @@ void MovePathCameraBehaviour::WhenEnabled() {
 
 void MovePathCameraBehaviour::WhenDisabled() {
   listener.reset();
-  puller.reset();
-  T_inertia = wheelWay = diffTime = 0;
+  draggingFinger.reset();
+  T_inertia = wheelDistance = diffTime = 0;
 }
 
 void MovePathCameraBehaviour::DisablePathBehaviour(const void*) {
@@ -116,8 +116,8 @@ vec3 MovePathCameraBehaviour::StartTouching(float delta) {
 
 vec3 MovePathCameraBehaviour::EndTouching() {
   constexpr float WHEELS_PACE = 12;  // rate at which the remaining distance is covered, per second
-  const float seconds = Object().FrameTime(), turned = wheelWay * std::min(seconds * WHEELS_PACE, 1.0f);
-  wheelWay -= turned;
+  const float seconds = Object().FrameTime(), turned = wheelDistance * std::min(seconds * WHEELS_PACE, 1.0f);
+  wheelDistance -= turned;
   const float step =
       turned + RubberBand{T_MinDistance, T_maxDistance}.Release(T_CurrentDistance, T_inertia, T_sensibility,
                                                                 T_springBackSpeed, T_inertiaDamp, seconds);
@@ -139,19 +139,19 @@ void MovePathCameraBehaviour::HandleFingerDown(const FingerRecord& finger) {
   if (!isEnable || IsOnMissions(finger->object.Get())) return;
   isAutoMoving = false;
   lastPosition.reset();
-  T_inertia = wheelWay = 0;
-  puller = finger;
+  T_inertia = wheelDistance = 0;
+  draggingFinger = finger;
 }
 
 void MovePathCameraBehaviour::HandleFingerMove(const FingerRecord& finger) {
   if (!isEnable) T_inertia = 0;  // no inertia after a drag that was interrupted by a lock
-  if (!isEnable || finger != puller) return;
+  if (!isEnable || finger != draggingFinger) return;
   FingerTouching(finger->position);
   OnMovingStarting();
 }
 
 void MovePathCameraBehaviour::HandleFingerStationary(const FingerRecord& finger) {
-  if (!isEnable || finger != puller) return;
+  if (!isEnable || finger != draggingFinger) return;
   FingerTouching(finger->position);
   T_inertia = 0;
 }
@@ -172,8 +172,8 @@ void MovePathCameraBehaviour::HandleWheel(float notches) {
     return;
   isAutoMoving = false;
   T_inertia = 0;
-  wheelWay = std::clamp(wheelWay + notches * wheelStep, T_MinDistance - T_CurrentDistance,
-                        std::max(T_maxDistance - T_CurrentDistance, 0.0f));
+  wheelDistance = std::clamp(wheelDistance + notches * wheelStep, T_MinDistance - T_CurrentDistance,
+                             std::max(T_maxDistance - T_CurrentDistance, 0.0f));
   OnMovingStarting();
 }
 
@@ -182,7 +182,7 @@ void MovePathCameraBehaviour::HandleWheel(float notches) {
 void MovePathCameraBehaviour::StartAutoMove(float destination, float movingTime) {
   initialDistance = T_CurrentDistance;
   currentTime = 0;
-  T_inertia = wheelWay = 0;
+  T_inertia = wheelDistance = 0;
   isAutoMoving = true;
   Start(AutoMove(destination, movingTime));
 }

@@ -80,7 +80,7 @@ class MovePathCameraBehaviour : public Component {
  private:
   float Clamped(float distance) const;
   float Fraction() const;
-  bool IsPulled() const { return puller && puller->isDown; }
+  bool IsPulled() const { return draggingFinger && draggingFinger->isDown; }
   void Seek();
   vec3 MoveBy(float step);
   Routine AutoMove(float destination, float movingTime);
@@ -91,11 +91,11 @@ class MovePathCameraBehaviour : public Component {
   void FingerTouching(vec2 position);
 
   std::optional<Owner> listener;  // subscriptions to touches while the component is enabled
-  FingerRecord puller;            // the last finger that touched the screen; all others are ignored
+  FingerRecord draggingFinger;    // the last finger that touched the screen; all others are ignored
   std::optional<vec2> lastPosition;
   std::optional<float> lastTime;
   float T_inertia = 0;
-  float wheelWay = 0;  // remaining distance of wheel movements, which are spread over several frames
+  float wheelDistance = 0;  // remaining distance of wheel movements, which are spread over several frames
   float diffTime = 0;
   float initialDistance = 0;
   float currentTime = 0;

@@ -38,7 +38,7 @@ Routine CameraLookAt::LookBack(Tween zooming, Tween turning, float lookingTime, 
   zooming.Kill();
   turning.Kill();
   ChangeTo(*myCamera, &Camera::fieldOfView, originalFov, zoomOutTime).Ease(IN_OUT_CUBIC);
-  co_await TurnLocalTo(myCamera, originalRotation, zoomOutTime).Ease(IN_OUT_CUBIC);
+  co_await RotateLocalTo(myCamera, originalRotation, zoomOutTime).Ease(IN_OUT_CUBIC);
   --looks;
   Mover().EnablePathBehaviour(this);
 }

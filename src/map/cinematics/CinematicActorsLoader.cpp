@@ -7,7 +7,7 @@
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
 #include "map/cinematics/CinematicActor.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
@@ -30,9 +30,9 @@ Routine CinematicActorsLoader::LoadActors() {
   for (const ActorLoadInfo& info : actorLoadInfo) {
     Debug::Log("<color=white>LOADING " + info.prefabName + "</color>");
     const Template* found = nullptr;
-    const std::string asset = SmallLetters(info.prefabName);
+    const std::string asset = ToLower(info.prefabName);
     const std::function<void(const Template*)> take = [&found](const Template* arrived) { found = arrived; };
-    if (DataConf::inPlay.assetBundles.IsCharacterExcluded(info.bundle))
+    if (DataConf::active.assetBundles.IsCharacterExcluded(info.bundle))
       found = Resources::All().Find<Template>("templates/" + info.prefabName);
     else if (BlackBoard::Instance()->isRestart)
       found = TobrinAssetBundleManager::Instance()->LoadAsset<Template>(info.bundle, asset);
@@ -58,7 +58,7 @@ SceneObject& CinematicActorsLoader::Cast(const SceneObject& original, const Acto
     Debug::LogWarning(
         Format("[MapActorsLoader {}]: Not defined SceneParent for actor {}", Object().name, info.prefabName));
   }
-  if (auto* farSwitch = actor.FindAbove<DisableRenderByCameraDistance>())
+  if (auto* farSwitch = actor.FindInParents<DisableRenderByCameraDistance>())
     farSwitch->HandleOnActorLoaded(actor);
   return actor;
 }

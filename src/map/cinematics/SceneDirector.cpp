@@ -7,7 +7,7 @@
 #include "map/planet/CustomActionEnterMapListener.h"
 #include "map/planet/MapController.h"
 #include "platform/base/ParseNumber.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
 
@@ -84,7 +84,7 @@ void SceneDirector::CallToOnActionCompleted() {
 }
 
 void SceneDirector::TryExecuteActions() {
-  if (executing || !IsAtWork() || (loader && !loader->AllActorsLoaded())) return;
+  if (executing || !IsActiveAndEnabled() || (loader && !loader->AllActorsLoaded())) return;
   executing = true;
   for (const SceneAction& step : sceneActions) Start(ExecuteInTime(step));
 }
@@ -109,7 +109,7 @@ void SceneDirector::Execute(const SceneAction& step) {
     case ActionOptions::ActionCompleted:
       return CallToOnActionCompleted();
     case ActionOptions::SetActive:
-      return step.gameObject->SetActive(SmallLetters(step.data) == "true" || step.data == "1");
+      return step.gameObject->SetActive(ToLower(step.data) == "true" || step.data == "1");
     case ActionOptions::OpenLevelScreen:
       return OpenLevelOnMap(ParseNumber<int>(step.data).value_or(0));
   }

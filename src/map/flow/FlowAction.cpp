@@ -1,14 +1,14 @@
 #include "map/flow/FlowAction.h"
 
 #include "core/log/Debugger.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/EnumNames.h"
-#include "platform/describe/Family.h"
 #include "ui/input/InputManager.h"
 
 namespace qv {
 
 FlowAction::Class FlowAction::ClassNamed(const std::string& name) {
-  return name.empty() ? nullptr : Family<Component>::All().Find(name);
+  return name.empty() ? nullptr : ClassRegistry<Component>::All().Find(name);
 }
 
 void FlowAction::Evaluate() {
@@ -21,13 +21,13 @@ void FlowAction::Evaluate() {
 
 void FlowAction::ActionCompleted() {
   Debugger::LogDebug("MapAction: " + Info().name + " Action completed.");
-  LetGo();
+  ReleaseLocks();
   OnActionCompleted(*this, ActionWhenCompleted);
 }
 
 void FlowAction::ConditionNotMet() {
   Debugger::LogDebug("MapAction: " + Info().name + " condition FALSE. Condition not met.");
-  LetGo();
+  ReleaseLocks();
   OnConditionNotMet(*this, ActionWhenConditionNotMet);
 }
 
@@ -47,7 +47,7 @@ void FlowAction::LockInput() {
   locksInput = true;
 }
 
-void FlowAction::LetGo() {
+void FlowAction::ReleaseLocks() {
   untilOver.EndAllOwned();
   if (std::exchange(locksInput, false) && InputManager::IsInstanceValid())
     InputManager::Instance()->RemoveLockContext(InputManagerLockContext::MapFlowAction);

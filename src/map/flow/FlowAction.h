@@ -31,7 +31,7 @@ class FlowAction : public Component {
   void MarkAsInserted();
   bool IsInserted() const { return isInserted; }
 
-  void WhenDestroyed() override { LetGo(); }
+  void WhenDestroyed() override { ReleaseLocks(); }
 
   std::string Group;  // consecutive steps of the same group run in parallel
   // The steps at which the flow continues. If null, the flow ends.
@@ -56,7 +56,7 @@ class FlowAction : public Component {
   Owner untilOver;
 
  private:
-  void LetGo();
+  void ReleaseLocks();
 
   bool isInserted = false;
   bool locksInput = false;

@@ -12,7 +12,7 @@ MapController& MapStep::Map() { return *MapController::Current(); }
 
 const std::string& MapStep::Chapter() { return Map().Chapter(); }
 
-int MapStep::NodeCount() { return DataConf::inPlay.progression.GetNodeCount(Chapter()); }
+int MapStep::NodeCount() { return DataConf::active.progression.GetNodeCount(Chapter()); }
 
 // Clamps the index, because the save may have more levels than the map has now.
 SaveGame::NextLevel MapStep::NextLevel() {

@@ -76,7 +76,7 @@ void ShowRate::Action() { OpenUntilHidden(WindowId::RatePopup, AppRater::ShowRat
 // ---- The end of a chapter ----
 
 bool ChapterEndStep::IsEndOfGame() {
-  const ComingSoonSettings& end = DataConf::inPlay.settings.comingSoonSettings;
+  const ComingSoonSettings& end = DataConf::active.settings.comingSoonSettings;
   const bool isLast = end.levelNumber < 0 || end.levelNumber > NodeCount();
   return end.chapterName == Chapter() && PlayedLevel() == (isLast ? NodeCount() : end.levelNumber);
 }
@@ -93,7 +93,7 @@ void ShowNextPlanet::Describe(ClassDescription& is) { is.Named("ShowNextPlanet")
 
 void ShowNextPlanet::Action() {
   OnMapCompleted(Chapter());
-  const ChapterSettings* settings = DataConf::inPlay.progression.GetChapterInfo(Chapter());
+  const ChapterSettings* settings = DataConf::active.progression.GetChapterInfo(Chapter());
   if (!settings || settings->nextChapter.empty()) {
     LogError("Planet name mistmach.");
     return ActionCompleted();

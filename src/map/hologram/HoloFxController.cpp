@@ -86,7 +86,7 @@ void ShaderGlicthController::EachFrame() {
     material.SetNumber("_Distance", distance);
     material.SetNumber("_FadeDistance", fadeDistance);
     material.SetNumber("_FallOff", fallOff);
-    material.SetNumber("_Time", GetWorld().clock.SinceSceneLoad());
+    material.SetNumber("_Time", GetWorld().clock.TimeSinceSceneLoad());
   }
 }
 

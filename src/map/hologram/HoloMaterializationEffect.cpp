@@ -51,8 +51,8 @@ void HoloMaterializationEffect::EachFrame() {
 Routine HoloMaterializationEffect::Flicker() {
   while (true) {
     co_await Seconds(GetWorld().looks.Range(2.0f, 10.0f));
-    for (float part = 0; (part += 15 * Object().FrameTime()) < 1;) {
-      SetIfThere(holoItem, "_Amplitude", std::lerp(CALM_AMPLITUDE, FLICKER_AMPLITUDE, part));
+    for (float fraction = 0; (fraction += 15 * Object().FrameTime()) < 1;) {
+      SetIfThere(holoItem, "_Amplitude", std::lerp(CALM_AMPLITUDE, FLICKER_AMPLITUDE, fraction));
       co_await NextFrame();
     }
   }

@@ -92,7 +92,7 @@ void MapHologramEffect::SetOnMap(const char* property, float value) {
     floorRenderer->OwnMaterial(i).SetNumber(property, value);
   for (const Ref<Renderer>& building : buildsRenderer)
     for (int i = 0; building && i < building->MaterialCount(); ++i)
-      if (const Material* shared = building->MaterialAt(i)) shared->ForAll().SetNumber(property, value);
+      if (const Material* shared = building->MaterialAt(i)) shared->Shared().SetNumber(property, value);
 }
 
 Routine MapHologramEffect::Scan() {
@@ -102,11 +102,11 @@ Routine MapHologramEffect::Scan() {
   if (!farPlane) farPlane = camera.farthest;
   const float fadeDistance = FloorsFadeDistance();
   std::optional<float> baseFinalFallof;  // set later, because the nodes may be created during the scan
-  const auto scanUpTo = [&](float part) {
-    camera.farthest = std::max(*farPlane * part, leastSight);
-    SetOnMap(REACH, std::max(maxHologramFloorDistance * part, 0.1f));
+  const auto scanUpTo = [&](float fraction) {
+    camera.farthest = std::max(*farPlane * fraction, leastSight);
+    SetOnMap(REACH, std::max(maxHologramFloorDistance * fraction, 0.1f));
     if (!baseFinalFallof && !nodes.empty()) baseFinalFallof = nodes.front()->fallof;
-    for (const Ref<AbstractLevelButton>& node : nodes) node->fallof = *baseFinalFallof * part;
+    for (const Ref<AbstractLevelButton>& node : nodes) node->fallof = *baseFinalFallof * fraction;
   };
 
   isScanning = true;

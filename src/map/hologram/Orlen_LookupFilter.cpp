@@ -31,7 +31,7 @@ void Orlen_LookupFilter::WhenStarted() {
   if (!camera || !Shader::Named(shader) || !Screen::Main().IsOpen()) SetEnabled(false);
 }
 
-void Orlen_LookupFilter::StepIn() {
+void Orlen_LookupFilter::EnableFilter() {
   SceneObject& object = GetWorld().NewObject("Filter", &Object());
   auto& viewer = object.Add<Camera>();
   viewer.orthographic = true;
@@ -49,7 +49,7 @@ void Orlen_LookupFilter::StepIn() {
   screen->OwnMaterial().SetShader(shader);
 }
 
-void Orlen_LookupFilter::StepAside() {
+void Orlen_LookupFilter::DisableFilter() {
   if (!screen) return;
   screen->Object().SetActive(false);
   screen->Object().Destroy();
@@ -59,11 +59,11 @@ void Orlen_LookupFilter::StepAside() {
 }
 
 void Orlen_LookupFilter::EachLateFrame() {
-  if (!lookupTexture || !camera->IsAtWork()) return StepAside();
-  if (!screen) StepIn();
+  if (!lookupTexture || !camera->IsActiveAndEnabled()) return DisableFilter();
+  if (!screen) EnableFilter();
   const ivec2 size = Screen::Main().Size();
   if (!picture || ivec2(picture->width, picture->height) != size)
-    picture = Texture::MakeTarget(size.x, size.y);
+    picture = Texture::MakeRenderTarget(size.x, size.y);
   camera->target = picture.get();
 
   constexpr float SHOWN_WHOLE = 0.625f;  // amount from which the image is opaque

@@ -20,7 +20,7 @@ class Orlen_LookupFilter : public Component {
 
   void WhenStarted() override;
   void EachLateFrame() override;
-  void WhenDisabled() override { StepAside(); }
+  void WhenDisabled() override { DisableFilter(); }
 
   std::string shader;
   const Texture* lookupTexture = nullptr;
@@ -36,8 +36,8 @@ class Orlen_LookupFilter : public Component {
   Ref<MeshRenderer> screen;  // draws the texture to the screen while the filter is active
 
  private:
-  void StepIn();
-  void StepAside();
+  void EnableFilter();
+  void DisableFilter();
 
   Ref<Camera> camera;
   std::unique_ptr<Texture> picture;

@@ -27,7 +27,7 @@ void Brivo::SetForward(bool forward) {
 
 void Brivo::PlayRandomBeep() {
   if (!brivoBeepAudioEvents.empty())
-    AudioEventsBroadcaster::SendAudioEvent(GetWorld().looks.AnyOf(brivoBeepAudioEvents));
+    AudioEventsBroadcaster::SendAudioEvent(GetWorld().looks.Pick(brivoBeepAudioEvents));
 }
 
 void Brivo::PlayBackBeep() { AudioEventsBroadcaster::SendAudioEvent("BrivoBay_KR6_Brivo_Back"); }

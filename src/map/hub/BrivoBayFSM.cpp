@@ -11,7 +11,7 @@
 #include "map/hub/ChapterDownload.h"
 #include "map/hub/TableHologram.h"
 #include "platform/animate/Animator.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
@@ -145,7 +145,7 @@ Routine BrivoBayFSM::CheckEnterOnScreen(bool doWait) {
 
 float BrivoBayFSM::GetPercentageOfStarsArchievedForCurrentMemory() const {
   const std::string& chapter = CurrentMemoryData().memoryName;
-  const int all = 2 * DataConf::inPlay.progression.GetNodeCount(chapter);
+  const int all = 2 * DataConf::active.progression.GetNodeCount(chapter);
   const int won =
       PlayerSave::Card().progression.GetStarsAchievedUntilFarthestLevel(chapter, GameNames::CORE_MEMORY_KEY);
   return all > 0 ? static_cast<float>(std::min(won, all)) / static_cast<float>(all) : 0;
@@ -163,8 +163,8 @@ void BrivoBayFSM::ReloadPictures() {
 Routine BrivoBayFSM::LoadPortraitAtlas() {
   portraitAtlas = nullptr;
   atlasPortraitBundle = {};
-  const std::string bundle = GameNames::BUNDLE_ATLAS_PORTRAIT + SmallLetters(CurrentMemoryData().memoryName);
-  if (DataConf::inPlay.assetBundles.IsAtlasExcluded(bundle)) {
+  const std::string bundle = GameNames::BUNDLE_ATLAS_PORTRAIT + ToLower(CurrentMemoryData().memoryName);
+  if (DataConf::active.assetBundles.IsAtlasExcluded(bundle)) {
     portraitAtlas = FindTemplate<PortraitAtlasLoader>(Format("templates/{}", GameNames::PORTRAIT_ATLAS));
     if (!portraitAtlas)
       LogError("[BrivoBayFSM] - LoadPortraitAtlas: Unable to load {}", GameNames::PORTRAIT_ATLAS);

@@ -27,7 +27,7 @@ void BrivoMemoryData::Describe(ClassDescription& is) {
 
 // Also returns true for a chapter that a newer configuration has removed.
 bool BrivoMemoryData::IsComingSoon() const {
-  const ChapterSettings* settings = DataConf::inPlay.progression.GetChapterInfo(memoryName);
+  const ChapterSettings* settings = DataConf::active.progression.GetChapterInfo(memoryName);
   return !settings || settings->isComingSoon;
 }
 

@@ -26,7 +26,7 @@ bool IsInReach(const BundlesPerPlanet& planet) {
 void ChapterDownload::Describe(ClassDescription& is) { is.Named("ChapterDownload"); }
 
 bool ChapterDownload::LacksBundles(const std::string& chapter) {
-  AssetsBundles& bundles = DataConf::inPlay.assetBundles;
+  AssetsBundles& bundles = DataConf::active.assetBundles;
   const BundlesPerPlanet* planet = bundles.GetBundlesPerChapter(chapter);
   return planet && HasServer() && !bundles.IsChapterLoaded(chapter) &&
          bundles.NeedDownloadPlanetAssets(chapter, planet->bundlesNeeded);
@@ -36,7 +36,7 @@ void ChapterDownload::CheckBundles(const BrivoMemoryData& memory) {
   // Nothing has to be checked again if the player returns from the map of this chapter.
   if (state == State::READY && chapter == memory.memoryName && !LacksBundles(chapter)) return;
   Stop();
-  const BundlesPerPlanet* planet = DataConf::inPlay.assetBundles.GetBundlesPerChapter(memory.memoryName);
+  const BundlesPerPlanet* planet = DataConf::active.assetBundles.GetBundlesPerChapter(memory.memoryName);
   if (memory.Locked() && !(planet && IsInReach(*planet))) return;
   chapter = memory.memoryName;
   if (!LacksBundles(chapter)) return CheckLevels();
@@ -48,16 +48,16 @@ void ChapterDownload::CheckBundles(const BrivoMemoryData& memory) {
                                              [this](const std::string& bundle) { HandleOnFailure(bundle); });
   AssetBundleDownloadManager::OnAssetBundleError.Subscribe(
       &whileDownloading, [this](const std::string& what, const std::string&) {
-        if (what == "Manifest" || what == "Storage") Become(State::FAILED);
+        if (what == "Manifest" || what == "Storage") SetState(State::FAILED);
       });
-  Become(State::DOWNLOADING);
+  SetState(State::DOWNLOADING);
   BundlesController::Current()->LoadBundles(bundlesNeeded);
 }
 
 void ChapterDownload::Stop() {
   chapter.clear();
   bundlesNeeded.clear();
-  Become(State::IDLE);
+  SetState(State::IDLE);
 }
 
 float ChapterDownload::Progress() const {
@@ -73,18 +73,18 @@ void ChapterDownload::HandleOnAssetBundleDownloaded(const std::string&) {
 }
 
 void ChapterDownload::HandleOnFailure(const std::string& bundle) {
-  if (std::ranges::count(bundlesNeeded, bundle)) Become(State::FAILED);
+  if (std::ranges::count(bundlesNeeded, bundle)) SetState(State::FAILED);
 }
 
 void ChapterDownload::CheckLevels() {
-  if (!HasServer()) return Become(State::READY);
-  Become(State::DOWNLOADING);
+  if (!HasServer()) return SetState(State::READY);
+  SetState(State::DOWNLOADING);
   BundlesController::Current()->AreLevelsDownloaded(this, chapter, [this, asked = chapter](bool areThere) {
-    if (asked == chapter) Become(areThere ? State::READY : State::FAILED);
+    if (asked == chapter) SetState(areThere ? State::READY : State::FAILED);
   });
 }
 
-void ChapterDownload::Become(State newState) {
+void ChapterDownload::SetState(State newState) {
   if (newState != State::DOWNLOADING) whileDownloading.EndAllOwned();
   state = newState;
   OnChanged();

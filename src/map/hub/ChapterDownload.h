@@ -33,7 +33,7 @@ class ChapterDownload : public Component {
   void HandleOnAssetBundleDownloaded(const std::string& bundle);
   void HandleOnFailure(const std::string& bundle);
   void CheckLevels();
-  void Become(State newState);
+  void SetState(State newState);
 
   State state = State::IDLE;
   std::string chapter;

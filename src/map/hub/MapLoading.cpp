@@ -11,7 +11,7 @@
 #include "map/hub/PathInfo.h"
 #include "map/hub/TableHologram.h"
 #include "map/planet/MapController.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/draw/Camera.h"
 #include "ui/manager/WindowManager.h"
 
@@ -50,7 +50,7 @@ void BrivoBayFSM::AimEndCamera() {
   if (!original) return LogError("The camera path of {} is missing", CurrentMemoryData().memoryName);
   currentMapPath = GetWorld().Instantiate(*original);
   const Progression::Node end =
-      islockNode ? DataConf::inPlay.progression.GetNodePosition(lockNodechapter, lockNode - 1)
+      islockNode ? DataConf::active.progression.GetNodePosition(lockNodechapter, lockNode - 1)
                  : currentMapPath->GetFirstPointPositionOnPath();
   currentMapPath->distance = end.distance;
   endCamera->Place().SetPosition(end.position);
@@ -87,7 +87,7 @@ Routine BrivoBayFSM::LoadPlanetAsync(std::string planet, bool reloadSoundAssets)
 // Loads the scene of the planet's map. The first planet is installed with the game, and all others are in
 // bundles.
 Routine BrivoBayFSM::OpenMapScene(std::string planet) {
-  if (SmallLetters(planet) == SmallLetters(GameNames::DRENNOS_MAP)) {
+  if (ToLower(planet) == ToLower(GameNames::DRENNOS_MAP)) {
     const std::shared_ptr<SceneLoad> load = GetWorld().LoadScene(planet, LoadMode::ADDITIVE);
     co_await *load;
     co_return;
@@ -98,7 +98,7 @@ Routine BrivoBayFSM::OpenMapScene(std::string planet) {
     updater.Start(updater.InitializeAssetsBundles());
     while (AssetBundleDownloadManager::Current().IsFetchingManifest()) co_await NextFrame();
   }
-  co_await bundles.LoadLevelAsync("maps/" + SmallLetters(planet), planet, true);
+  co_await bundles.LoadLevelAsync("maps/" + ToLower(planet), planet, true);
 }
 
 void BrivoBayFSM::TryToChangeToStatePlanet() {

@@ -24,7 +24,7 @@ void PathInfo::Describe(ClassDescription& is) {
 
 void PathInfo::WhenCreated() {
   constexpr vec3 STEP_BEYOND{0, 0, 5};
-  const Progression& journey = DataConf::inPlay.progression;
+  const Progression& journey = DataConf::active.progression;
   const int nodes = journey.GetNodeCount(chapter);
   if (!path || nodes == 0) return;
   for (int node = 0; node < nodes; ++node)
@@ -39,7 +39,7 @@ Progression::Node PathInfo::GetFirstPointPositionOnPath() {
   const int level = board.cameFromGame
                         ? std::max(board.levelNumber - 1, 0)
                         : PlayerSave::Card().progression.GetNextLevelFromChapter(chapter).index;
-  const Progression::Node node = DataConf::inPlay.progression.GetNodePosition(chapter, level);
+  const Progression::Node node = DataConf::active.progression.GetNodePosition(chapter, level);
   distance = node.distance;
   return node;
 }

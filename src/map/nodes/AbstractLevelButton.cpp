@@ -32,7 +32,7 @@ void AbstractLevelButton::InitComponent(WindowId popup) {
   MapController::OnInitNodes.Subscribe(this, [this] { isInitialized = true; });
   abtractLevelButtonRenderer = pin.Find<AbstractLevelButtonRenderer>();
   abtractLevelButtonRenderer->InitComponent();
-  abtractLevelButtonRenderer->SetInSight(false);
+  abtractLevelButtonRenderer->SetVisible(false);
   windowIdPopup = popup;
 }
 
@@ -44,11 +44,11 @@ void AbstractLevelButton::EachFrame() {
   if (newStep == step) return;
   step = newStep;
   Place().SetLocalScale(glm::mix(originalScale, minScale, step));
-  abtractLevelButtonRenderer->SetInSight(step < 1);
+  abtractLevelButtonRenderer->SetVisible(step < 1);
 }
 
 int AbstractLevelButton::LevelNumber() const { return NumberInName(Object()); }
-PathDrawer& AbstractLevelButton::Drawer() const { return *Object().FindAbove<PathDrawer>(); }
+PathDrawer& AbstractLevelButton::Drawer() const { return *Object().FindInParents<PathDrawer>(); }
 const std::string& AbstractLevelButton::Chapter() const { return Drawer().Chapter(); }
 
 int AbstractLevelButton::FarthestLevelFinished() const {
@@ -88,13 +88,13 @@ void AbstractLevelButton::WhenTapped() {
   GotoGame();
 }
 
-void AbstractLevelButton::NoteLevel() const {
+void AbstractLevelButton::StoreLevel() const {
   BlackBoard& notes = *BlackBoard::Instance();
   notes.chapterName = Chapter();
-  notes.SetLevel(LevelDataController::GetCoreMemory(GameLevels::InPlay(), Chapter(), LevelNumber() - 1));
+  notes.SetLevel(LevelDataController::GetCoreMemory(GameLevels::Active(), Chapter(), LevelNumber() - 1));
 }
 
-void AbstractLevelButton::NoteHowToPlay() const {
+void AbstractLevelButton::StoreHowToPlay() const {
   BlackBoard& notes = *BlackBoard::Instance();
   notes.levelNumber = LevelNumber();
   notes.levelNumberToStart = Drawer().nodeNumberToStart;

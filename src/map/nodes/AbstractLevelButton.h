@@ -75,8 +75,8 @@ class AbstractLevelButton : public MapTapReceiver {
   int FarthestLevelFinished() const;
 
   // Store in the BlackBoard which level to play, and how to play it.
-  void NoteLevel() const;
-  void NoteHowToPlay() const;
+  void StoreLevel() const;
+  void StoreHowToPlay() const;
 
  private:
   vec3 originalScale{1};

@@ -36,9 +36,9 @@ void HeroicLevelButton::CheckTiers(bool) {
 
 void HeroicLevelButton::GotoGame() {
   if (BlackBoard::Instance()->isLoadingLevel) return;
-  NoteLevel();
+  StoreLevel();
   if (!IsUnlocked()) return OpenMemoryKeyRequest(false);
-  NoteHowToPlay();
+  StoreHowToPlay();
   WindowManager::Instance()->NavigateTo(windowIdPopup, WindowViewConfiguration::With(0, 0, 0));
   OnOpenedLevelInfo(LevelNumber());
 }
@@ -61,7 +61,7 @@ void HeroicLevelButton::BuyHeroicLevel() {
   setUnlockedWithoutAnimation();
   Drawer().InitLineAnimation();
   SetIsActive(true);
-  const float distance = DataConf::inPlay.progression.GetNodeDistance(Chapter(), LevelNumber() - 1);
+  const float distance = DataConf::active.progression.GetNodeDistance(Chapter(), LevelNumber() - 1);
   MapController::Current()->moveCameraBehaviour->StartAutoMove(distance, 1);
 }
 

@@ -21,8 +21,8 @@ void LevelButton::Activate() {
 
 void LevelButton::GotoGame() {
   if (BlackBoard::Instance()->isLoadingLevel) return;
-  NoteLevel();
-  NoteHowToPlay();
+  StoreLevel();
+  StoreHowToPlay();
   if (!IsUnlocked()) return;
   WindowManager::Instance()->NavigateTo(windowIdPopup,
                                         WindowViewConfiguration::With("", LevelNumber(), levelDifficulty));

@@ -30,7 +30,8 @@ void AbstractLevelButtonRenderer::WhenCreated() {
 }
 
 void AbstractLevelButtonRenderer::InitComponent() {
-  const int number = NumberInName(*Object().Parent()) + Object().FindAbove<PathDrawer>()->nodeNumberToStart;
+  const int number =
+      NumberInName(*Object().Parent()) + Object().FindInParents<PathDrawer>()->nodeNumberToStart;
   levelIndexRenderer->SetValue(ToText(number));
 }
 
@@ -65,17 +66,17 @@ void AbstractLevelButtonRenderer::SetAnimateTier(int tierNumber) {
 
 void AbstractLevelButtonRenderer::SetTappable(bool tappable) {
   isTappable = tappable;
-  buttonCollider->SetEnabled(isTappable && isInSight);
+  buttonCollider->SetEnabled(isTappable && isVisible);
 }
 
-void AbstractLevelButtonRenderer::SetInSight(bool inSight) {
-  if (std::exchange(isInSight, inSight) == inSight) return;
-  SetEnabled(inSight);
-  animator->SetEnabled(inSight);
+void AbstractLevelButtonRenderer::SetVisible(bool visible) {
+  if (std::exchange(isVisible, visible) == visible) return;
+  SetEnabled(visible);
+  animator->SetEnabled(visible);
   SetTappable(isTappable);
   for (const Ref<Renderer>& part : parts)
-    if (part) part->SetEnabled(inSight);
-  if (inSight) AbstractLevelButtonRenderer::EachLateFrame();
+    if (part) part->SetEnabled(visible);
+  if (visible) AbstractLevelButtonRenderer::EachLateFrame();
 }
 
 void PinLevelButtonRenderer::Describe(ClassDescription& is) {

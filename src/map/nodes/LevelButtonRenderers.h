@@ -36,7 +36,7 @@ class AbstractLevelButtonRenderer : public Component {
 
   // Disables the pin while it is out of sight, which saves time on long maps. Changes made while it is
   // disabled become visible when it is enabled again.
-  void SetInSight(bool inSight);
+  void SetVisible(bool visible);
 
   Ref<Animator> animator;
   Ref<NumberRenderer> levelIndexRenderer;
@@ -52,7 +52,7 @@ class AbstractLevelButtonRenderer : public Component {
   void SetTappable(bool tappable);
 
   std::vector<Ref<Renderer>> parts;
-  bool isInSight = true;
+  bool isVisible = true;
   bool isTappable = true;
 };
 

@@ -76,7 +76,7 @@ void PathDrawer::WhenCreated() {
 }
 
 void PathDrawer::CreateNodes() {
-  const Progression& journey = DataConf::inPlay.progression;
+  const Progression& journey = DataConf::active.progression;
   nodeNumberToStart = journey.GetNodeNumberToStart(Chapter());
   const auto layout = std::ranges::find(journey.mapNodesSettings, Chapter(), &MapNodesSetting::name);
   if (layout == journey.mapNodesSettings.end()) return LogError("No node configuration for this Map");
@@ -107,7 +107,7 @@ std::vector<SceneObject*> PathDrawer::PlaceNodes() {
 }
 
 void PathDrawer::MakeButton(SceneObject& node, bool& previousHeroicIsOpen) {
-  const Json& index = GameLevels::InPlay();
+  const Json& index = GameLevels::Active();
   const int levelIndex = NumberInName(node) - 1;
   std::optional<LevelSummary> level;
   if (levelIndex < LevelDataController::GetCoreLevelsCount(index, Chapter()))

@@ -7,7 +7,7 @@
 #include "map/camera/MovePathCameraBehaviour.h"
 #include "map/nodes/PathDrawer.h"
 #include "map/planet/MapController.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -55,9 +55,9 @@ void CustomActionEnterMapListener::ValidateCustomActions() {
     const std::string& key = action.custom_action_key;
     const MapEventData& when = action.progresionValidation;
     const bool waitsForGate = when.trigger == MapEventData::TriggerType::AfterUnlock;
-    if (listenedCustomActions.contains(SmallLetters(key)) || !(waitsForGate || ValidateEvent(when))) continue;
+    if (listenedCustomActions.contains(ToLower(key)) || !(waitsForGate || ValidateEvent(when))) continue;
 
-    listenedCustomActions.insert(SmallLetters(key));
+    listenedCustomActions.insert(ToLower(key));
     if (waitsForGate)
       customUnlockGateActions.push_back({action, when.startLevelNumber});
     else if (when.blockMapFlow)
@@ -80,7 +80,7 @@ bool CustomActionEnterMapListener::ValidateEvent(const MapEventData& data) {
   const std::string chapter = PlayerSave::Card().user.GetCurrentMap();
   const int finished =
       PlayerSave::Card().progression.FarthestLevelFinished(chapter, SaveGame::MAIN_TRACK) + 1;
-  const bool isComplete = finished == DataConf::inPlay.progression.GetNodeCount(chapter);
+  const bool isComplete = finished == DataConf::active.progression.GetNodeCount(chapter);
   const bool playedFarthest =
       map->levelNumberBlackBoardCached == finished && map->isFarthestLevelBlackBoardCached;
   switch (data.ocurrence) {

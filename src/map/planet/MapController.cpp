@@ -17,7 +17,7 @@
 #include "map/nodes/PathDrawer.h"
 #include "map/planet/CustomActionEnterMapListener.h"
 #include "missions/MissionsManager.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
@@ -91,8 +91,8 @@ void MapController::InitComponent() {
   TobrinInputManager::Instance()->AddNewCameraForRaycast(*cameraMap);
   if (MasterSoundManager::IsInstanceValid())
     MasterSoundManager::Instance()->Enable3DAudio(&cameraMap->Object());
-  heroicImagesBundle = GameNames::BUNDLE_HEROIC_IMAGES + SmallLetters(Chapter());
-  if (!DataConf::inPlay.assetBundles.IsAtlasExcluded(heroicImagesBundle))
+  heroicImagesBundle = GameNames::BUNDLE_HEROIC_IMAGES + ToLower(Chapter());
+  if (!DataConf::active.assetBundles.IsAtlasExcluded(heroicImagesBundle))
     heroicImages = AssetBundleDownloadManager::LoadAssetBundle(heroicImagesBundle);
   OfferNextGate();
   moveCameraBehaviour->InitComponent();
@@ -201,7 +201,7 @@ void MapController::MovingToNextLevel(int levelIndex) {
   MovePathCameraBehaviour::OnAutoMovingEnded.Subscribe(this, &MapController::HandleOnAutoMovingEnded);
 }
 
-void MapController::GlideToLevel(int levelIndex) {
+void MapController::MoveCameraToLevel(int levelIndex) {
   MovingToNextLevel(levelIndex);
   moveCameraBehaviour->StartAutoMove(levelIndex, 1, false);
 }

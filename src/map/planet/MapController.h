@@ -73,7 +73,7 @@ class MapController : public Singleton<MapController> {
   void MovingToNextLevel(int levelIndex);
   // Moves the camera to the level and then opens its popup. If the camera is already there, the popup opens
   // immediately.
-  void GlideToLevel(int levelIndex);
+  void MoveCameraToLevel(int levelIndex);
 
   // Opens the level's popup as soon as no other popup is open and the player is not busy. Does nothing if the
   // player opens one of levelWindows before that.

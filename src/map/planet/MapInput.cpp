@@ -40,7 +40,7 @@ void MapTapReceiver::WhenCreated() {
 }
 
 void MapTapReceiver::HandleOnTap(const FingerRecord& finger) {
-  if (!finger->startObject || finger->startObject->FindAbove<MapTapReceiver>() != this) return;
+  if (!finger->startObject || finger->startObject->FindInParents<MapTapReceiver>() != this) return;
   if (MapController::Current() && MapController::Current()->TakesTaps()) WhenTapped();
 }
 

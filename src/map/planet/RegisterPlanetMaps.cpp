@@ -27,12 +27,12 @@
 #include "map/scenery/ParticlesTimer.h"
 #include "map/scenery/SmallScenery.h"
 #include "map/scenery/TurnMapBehaviour.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 
 namespace qv {
 
 void RegisterPlanetMaps() {
-  auto& all = Family<Component>::All();
+  auto& all = ClassRegistry<Component>::All();
   all.Add<MapController>()
       .Add<CustomActionEnterMapListener>()
       .Add<ScrollRectMapInput>()

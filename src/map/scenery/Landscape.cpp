@@ -51,8 +51,8 @@ void MapGround::DrawDune(Painter& painter, int dune) const {
   constexpr int ROWS = 4;
   constexpr float CREST = 0.45f;
   constexpr float SOFT_EDGE = 0.12f;  // distance from a crest to the foot of the next dune
-  const auto tinted = [](Color color, Color tint, float part) {
-    return Color(glm::mix(vec3(color), vec3(tint), tint.a * part), 1);
+  const auto tinted = [](Color color, Color tint, float fraction) {
+    return Color(glm::mix(vec3(color), vec3(tint), tint.a * fraction), 1);
   };
 
   static std::vector<Vertex> corners;
@@ -109,7 +109,7 @@ void MapScatter::WhenCreated() {
     const float out = chance.Range(clearOfWay, area.size.x / 2) * (i % 2 ? -1.0f : 1.0f);
     const vec3 place(area.Centre().x + out, 0, area.corner.y + area.size.y * along);
     const float scale = chance.Range(size.low, size.high);
-    const Sprite* sprite = chance.AnyOf(sprites);
+    const Sprite* sprite = chance.Pick(sprites);
     const bool flipX = chance.Value() < 0.5f;
     // Check this after all random numbers have been drawn, so that a new landmark only affects the props
     // around it.

@@ -5,15 +5,15 @@
 
 #include "platform/animate/AnimatorRunner.h"
 #include "platform/base/Log.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/Describe.h"
-#include "platform/describe/Family.h"
 
 namespace qv {
 
 namespace {
 
 // Tolerance in seconds for rounding errors in the sum of frame times.
-constexpr double ROUNDING = 1e-5;
+constexpr double TIME_TOLERANCE = 1e-5;
 
 const std::string NOTHING;
 
@@ -98,12 +98,12 @@ void Animator::WhenDisabled() { GetWorld().Get<AnimatorRunner>().Remove(*this); 
 
 void Animator::WhenDestroyed() {
   for (auto& [state, work] : works)
-    for (auto& script : work.scripts) Contain("a state's script", [&] { script->WhenDestroyed(); });
+    for (auto& script : work.scripts) CatchAndLog("a state's script", [&] { script->WhenDestroyed(); });
 }
 
 void Animator::Begin() {
   if (!MustBegin()) return;
-  begunAfter = Object().TimesSwitchedOff();
+  begunAfter = Object().DeactivationCount();
   if (playing != graph) {
     // Parameters that were set before the first start are kept.
     if (playing) setAfter = -1;
@@ -130,9 +130,9 @@ void Animator::Begin() {
 // ---- Parameters ----
 
 void Animator::PrepareParameters() {
-  if (!graph || (setAfter == Object().TimesSwitchedOff() && parameters.size() == graph->parameters.size()))
+  if (!graph || (setAfter == Object().DeactivationCount() && parameters.size() == graph->parameters.size()))
     return;
-  setAfter = Object().TimesSwitchedOff();
+  setAfter = Object().DeactivationCount();
   parameters.clear();
   for (const auto& [name, value] : graph->parameters) parameters.push_back({value});
 }
@@ -194,13 +194,15 @@ void Animator::ForgetUsedTriggers() {
 
 // ---- Changing the state ----
 
-void Animator::Play(std::string_view state, int layer, float part) { PlayFrom(state, layer, part, 0); }
+void Animator::Play(std::string_view state, int layer, float fraction) {
+  PlayFrom(state, layer, fraction, 0);
+}
 
 void Animator::CrossFade(std::string_view state, float seconds, int layer) {
   PlayFrom(state, layer, 0, seconds);
 }
 
-void Animator::PlayFrom(std::string_view name, int index, float part, float blend) {
+void Animator::PlayFrom(std::string_view name, int index, float fraction, float blend) {
   if (!Object().IsActive()) return;
   Begin();
   const Layer* layer = At(index);
@@ -208,9 +210,10 @@ void Animator::PlayFrom(std::string_view name, int index, float part, float blen
   if (!state) return LogWarning("The animator of \"{}\" has no state \"{}\"", Object().name, name);
   // Skip the calls before the starting point.
   const Clip& clip = state->Motion();
-  double time = part * clip.length;
+  double time = fraction * clip.length;
   std::size_t nextCall = 0;
-  while (part > 0 && nextCall < clip.calls.size() && clip.calls[nextCall].time <= time + ROUNDING) ++nextCall;
+  while (fraction > 0 && nextCall < clip.calls.size() && clip.calls[nextCall].time <= time + TIME_TOLERANCE)
+    ++nextCall;
   Enter(index, *state, time, blend, nextCall);
 }
 
@@ -236,14 +239,14 @@ void Animator::Enter(int index, const AnimatorState& state, double time, float b
 
   if (left) {
     for (auto& script : leftWork->scripts)
-      Contain("a state's script", [&] { script->WhenLeft(*this, index); });
+      CatchAndLog("a state's script", [&] { script->WhenLeft(*this, index); });
     onStateLeft(*left);
     if (!wasOver) waits->Finish(left->name, true);
   }
   // Any of these callbacks may have changed the state again.
   if (layer.changes != changes) return;
   for (auto& script : layer.work->scripts)
-    Contain("a state's script", [&] { script->WhenEntered(*this, index); });
+    CatchAndLog("a state's script", [&] { script->WhenEntered(*this, index); });
   onStateEntered(state);
 }
 
@@ -278,7 +281,7 @@ void Animator::EachAnimation() {
   Begin();
   float seconds = Object().FrameTime() * speed;
   std::uint64_t frame = GetWorld().clock.frame;
-  for (std::size_t i = 0; i < layers.size() && IsAtWork(); ++i)
+  for (std::size_t i = 0; i < layers.size() && IsActiveAndEnabled(); ++i)
     Pass(static_cast<int>(i), layers[i]->changedInFrame == frame ? 0 : seconds);
   ForgetUsedTriggers();
 }
@@ -303,13 +306,13 @@ void Animator::Pass(int index, float seconds) {
     layer.blended += seconds;
     if (state.speed > 0) MakeCalls(layer);
     if (isElsewhere()) return;
-    if (!layer.isOver && !state.loop && layer.time >= length - ROUNDING) {
+    if (!layer.isOver && !state.loop && layer.time >= length - TIME_TOLERANCE) {
       layer.isOver = true;
       waits->Finish(state.name, true);
       if (isElsewhere()) return;
     }
     for (auto& script : layer.work->scripts)
-      Contain("a state's script", [&] { script->EachUpdate(*this, index); });
+      CatchAndLog("a state's script", [&] { script->EachUpdate(*this, index); });
     if (isElsewhere()) return;
     if (const Transition* open = OpenTransition(layer)) {
       Show(layer);
@@ -333,9 +336,9 @@ void Animator::MakeCalls(Layer& layer) {
   std::vector<const ClipCall*> due;
   for (;;) {
     double inRound = layer.time - layer.round;
-    while (layer.nextCall < clip.calls.size() && clip.calls[layer.nextCall].time <= inRound + ROUNDING)
+    while (layer.nextCall < clip.calls.size() && clip.calls[layer.nextCall].time <= inRound + TIME_TOLERANCE)
       due.push_back(&clip.calls[layer.nextCall++]);
-    if (!loops || inRound < clip.length - ROUNDING) break;
+    if (!loops || inRound < clip.length - TIME_TOLERANCE) break;
     layer.round += clip.length;
     layer.nextCall = 0;
   }
@@ -360,7 +363,7 @@ const Transition* Animator::OpenTransition(const Layer& layer) const {
 }
 
 bool Animator::IsOpen(const Transition& transition, const Layer& layer) const {
-  if (transition.after >= 0 && layer.time < transition.after * layer.state->Motion().length - ROUNDING)
+  if (transition.after >= 0 && layer.time < transition.after * layer.state->Motion().length - TIME_TOLERANCE)
     return false;
   return std::all_of(transition.conditions.begin(), transition.conditions.end(),
                      [this](const Condition& condition) { return Holds(condition); });
@@ -373,7 +376,7 @@ void Animator::Show(Layer& layer) {
   bool loops = state.loop && length > 0;
   float time = loops ? static_cast<float>(std::fmod(layer.time, length)) : static_cast<float>(layer.time);
   float weight = layer.blended < layer.blend ? layer.blended / layer.blend : 1;
-  bool isOver = !loops && time >= length - ROUNDING;
+  bool isOver = !loops && time >= length - TIME_TOLERANCE;
   if (isOver) time = length;
   layer.isShown = isOver && weight >= 1;
   std::vector<Movement>& movements = layer.work->movements;
@@ -406,13 +409,13 @@ bool Animator::IsIn(std::string_view state, int index) const {
   return !state.empty() && (State(index) == state || FullState(index) == state);
 }
 
-bool Animator::IsUnderWay() const {
+bool Animator::IsAnimating() const {
   return speed != 0 && std::ranges::any_of(layers, [](const std::unique_ptr<Layer>& layer) {
            return layer->state && layer->state->speed > 0 && !layer->state->loop && !layer->isOver;
          });
 }
 
-float Animator::PlayedPart(int index) const {
+float Animator::NormalizedTime(int index) const {
   const Layer* layer = At(index);
   if (!layer) return 0;
   float length = layer->state->Motion().length;

@@ -62,7 +62,7 @@ class Animator : public Component {
   // ---- States, by name or as "Layer.State" ----
 
   // Enters this state immediately, starting at this fraction of its clip.
-  void Play(std::string_view state, int layer = 0, float part = 0);
+  void Play(std::string_view state, int layer = 0, float fraction = 0);
   // Enters this state immediately, and crossfades from the old pose for this many seconds.
   void CrossFade(std::string_view state, float seconds, int layer = 0);
 
@@ -74,10 +74,10 @@ class Animator : public Component {
 
   // Returns the time spent in the current state as a fraction of its clip's length. It exceeds 1 after the
   // end of the clip, even if the clip loops.
-  float PlayedPart(int layer = 0) const;
+  float NormalizedTime(int layer = 0) const;
 
   // True while any layer is playing a clip that doesn't loop.
-  bool IsUnderWay() const;
+  bool IsAnimating() const;
 
   // True once the animator has entered its first state.
   bool IsReady() const { return !layers.empty(); }
@@ -138,7 +138,7 @@ class Animator : public Component {
 
   class Waits;
 
-  bool MustBegin() const { return playing != graph || begunAfter != Object().TimesSwitchedOff(); }
+  bool MustBegin() const { return playing != graph || begunAfter != Object().DeactivationCount(); }
   void Begin();
   void PrepareParameters();
   Parameter* FindParameter(std::string_view name);
@@ -150,7 +150,7 @@ class Animator : public Component {
   bool Holds(const Condition& condition) const;
   bool IsTriggered(const Transition& transition) const;
   void ForgetUsedTriggers();
-  void PlayFrom(std::string_view state, int index, float part, float blend);
+  void PlayFrom(std::string_view state, int index, float fraction, float blend);
   void Enter(int index, const AnimatorState& state, double time, float blend, std::size_t nextCall = 0);
   Work& WorkFor(const AnimatorState& state);
   void FindMovements(const AnimatorState& state, Work& work);
@@ -158,7 +158,7 @@ class Animator : public Component {
   const Layer* At(int index) const;
 
   const AnimatorGraph* playing = nullptr;
-  // The values of the object's TimesSwitchedOff() when the animator started, and when its parameters were
+  // The values of the object's DeactivationCount() when the animator started, and when its parameters were
   // set.
   int begunAfter = -1;
   int setAfter = -1;

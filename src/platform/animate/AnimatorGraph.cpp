@@ -5,8 +5,8 @@
 
 #include "platform/base/ParseNumber.h"
 #include "platform/content/ContentJson.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/Describe.h"
-#include "platform/describe/Family.h"
 
 namespace qv {
 
@@ -61,7 +61,7 @@ std::unique_ptr<AnimatorGraph> AnimatorGraph::Load(const std::string& path) {
   auto graph = std::make_unique<AnimatorGraph>();
   if (!ReadContentJson(file, json, reading)) return nullptr;
   if (ReadRecord(json, *graph, reading)) graph->Finish(reading);
-  return reading.WentWell() ? std::move(graph) : nullptr;
+  return reading.Succeeded() ? std::move(graph) : nullptr;
 }
 
 void AnimatorGraph::Finish(Reading& reading) {
@@ -75,7 +75,7 @@ void AnimatorGraph::Finish(Reading& reading) {
   }
   for (AnimatorLayer& layer : layers) {
     if (layer.states.empty()) {
-      reading.Complain("the layer \"{}\" has no states", layer.name);
+      reading.ReportProblem("the layer \"{}\" has no states", layer.name);
       continue;
     }
     for (auto& [name, state] : layer.states) {
@@ -85,7 +85,7 @@ void AnimatorGraph::Finish(Reading& reading) {
     for (auto& [name, state] : layer.states) {
       Reading::Step step(reading, name);
       if (state.clip && (!state.moves.empty() || !state.calls.empty()))
-        reading.Complain("a state with a clip cannot have moves or calls of its own");
+        reading.ReportProblem("a state with a clip cannot have moves or calls of its own");
       state.Clip::Finish(reading);
       if (!state.next.empty()) {
         Transition& last = state.transitions.emplace_back();
@@ -96,13 +96,13 @@ void AnimatorGraph::Finish(Reading& reading) {
     }
     for (Transition& transition : layer.transitions) Connect(layer, transition, reading);
     layer.first = layer.start.empty() ? &layer.states.front().second : layer.Find(layer.start);
-    if (!layer.first) reading.Complain("unknown start state \"{}\"", layer.start);
+    if (!layer.first) reading.ReportProblem("unknown start state \"{}\"", layer.start);
   }
 }
 
 void AnimatorGraph::Connect(AnimatorLayer& layer, Transition& transition, Reading& reading) {
   transition.target = layer.Find(transition.to);
-  if (!transition.target) reading.Complain("transition to the unknown state \"{}\"", transition.to);
+  if (!transition.target) reading.ReportProblem("transition to the unknown state \"{}\"", transition.to);
   std::string_view text = transition.when;
   while (!text.empty()) {
     std::size_t end = std::min(text.find('&'), text.size());
@@ -110,7 +110,7 @@ void AnimatorGraph::Connect(AnimatorLayer& layer, Transition& transition, Readin
     text.remove_prefix(std::min(end + 1, text.size()));
   }
   if (transition.conditions.empty() && transition.after < 0)
-    reading.Complain("the transition to \"{}\" needs \"when\" or \"after\"", transition.to);
+    reading.ReportProblem("the transition to \"{}\" needs \"when\" or \"after\"", transition.to);
 }
 
 Condition AnimatorGraph::ReadCondition(std::string_view text, Reading& reading) {
@@ -121,13 +121,13 @@ Condition AnimatorGraph::ReadCondition(std::string_view text, Reading& reading) 
                      : text[sign] == '<' ? Condition::IS_LESS
                                          : Condition::IS_EQUAL;
     if (!ParseNumber(text.substr(sign + 1), condition.value))
-      reading.Complain("\"{}\" must compare with a number", text);
+      reading.ReportProblem("\"{}\" must compare with a number", text);
     text = Trimmed(text.substr(0, sign));
   } else if (text.starts_with('!')) {
     condition.kind = Condition::IS_NOT_SET;
     text = Trimmed(text.substr(1));
   }
-  if (text.empty()) reading.Complain("missing parameter in a condition");
+  if (text.empty()) reading.ReportProblem("missing parameter in a condition");
   condition.parameter = Parameter(text);
   if (condition.parameter < 0) {
     condition.parameter = static_cast<int>(parameters.size());

@@ -23,7 +23,8 @@ void AnimatorRunner::Remove(Animator& animator) {
 void AnimatorRunner::Run() {
   if (frame != world.clock.frame) BeginFrame();
   while (moved < all.size())
-    if (Animator* animator = all[moved++]) Contain("an animator", [animator] { animator->EachAnimation(); });
+    if (Animator* animator = all[moved++])
+      CatchAndLog("an animator", [animator] { animator->EachAnimation(); });
 }
 
 void AnimatorRunner::BeginFrame() {
@@ -34,9 +35,9 @@ void AnimatorRunner::BeginFrame() {
   for (std::size_t i = 0; i < all.size(); ++i) all[i]->placeInRunner = static_cast<int>(i);
 }
 
-bool AnimatorRunner::IsUnderWay() const {
+bool AnimatorRunner::IsAnimating() const {
   return std::ranges::any_of(all,
-                             [](const Animator* animator) { return animator && animator->IsUnderWay(); });
+                             [](const Animator* animator) { return animator && animator->IsAnimating(); });
 }
 
 }  // namespace qv

@@ -20,7 +20,7 @@ class AnimatorRunner : public WorldPart {
   void Run() override;
 
   // True while any animator is playing a clip that doesn't loop.
-  bool IsUnderWay() const;
+  bool IsAnimating() const;
 
   void Add(Animator& animator);
   void Remove(Animator& animator);

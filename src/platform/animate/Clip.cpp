@@ -6,8 +6,8 @@
 #include "platform/animate/ValueSlot.h"
 #include "platform/base/Log.h"
 #include "platform/content/ContentJson.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/Describe.h"
-#include "platform/describe/Family.h"
 
 namespace qv {
 
@@ -42,7 +42,7 @@ void ReadTrack(void* target, const Json& json, Reading& reading) {
     Reading::Step step(reading, i);
     std::vector<float> numbers;
     if (json[i].is_array() && json[i].size() > 1) numbers = NumbersOf(json[i][1], reading);
-    if (numbers.size() != width) return reading.Complain("expected a point with {} numbers", width);
+    if (numbers.size() != width) return reading.ReportProblem("expected a point with {} numbers", width);
     for (std::size_t k = 0; k < width; ++k) {
       Json point = json[i];
       point[1] = numbers[k];
@@ -106,7 +106,7 @@ std::unique_ptr<Clip> Clip::Load(const std::string& path) {
   auto clip = std::make_unique<Clip>();
   if (!ReadContentJson(file, json, reading) || !ReadRecord(json, *clip, reading)) return nullptr;
   clip->Finish(reading);
-  return reading.WentWell() ? std::move(clip) : nullptr;
+  return reading.Succeeded() ? std::move(clip) : nullptr;
 }
 
 void Clip::Finish(Reading& reading) {
@@ -117,14 +117,14 @@ void Clip::Finish(Reading& reading) {
   }
   for (ClipCall& call : calls) {
     if (call.method.empty() == call.event.empty())
-      reading.Complain("a call needs either a method or an event");
+      reading.ReportProblem("a call needs either a method or an event");
     if (call.time < 0 || call.time > length) call.time = length;
   }
   std::stable_sort(calls.begin(), calls.end(), [](auto& a, auto& b) { return a.time < b.time; });
 }
 
 bool Clip::CheckNames(const std::string& file) const {
-  const ClassList& known = Family<Component>::All();
+  const ClassList& known = ClassRegistry<Component>::All();
   bool isGood = true;
   for (const auto& [object, tracks] : moves)
     for (const auto& [value, track] : tracks) {

@@ -9,10 +9,11 @@ namespace qv {
 
 namespace {
 
-float Smooth(const CurveKey& from, const CurveKey& to, float part) {
-  float span = to.time - from.time, part2 = part * part, part3 = part2 * part;
-  return from.value * (2 * part3 - 3 * part2 + 1) + from.slopeOut * span * (part3 - 2 * part2 + part) +
-         to.value * (3 * part2 - 2 * part3) + to.slopeIn * span * (part3 - part2);
+float Smooth(const CurveKey& from, const CurveKey& to, float fraction) {
+  float span = to.time - from.time, squared = fraction * fraction, cubed = squared * fraction;
+  return from.value * (2 * cubed - 3 * squared + 1) +
+         from.slopeOut * span * (cubed - 2 * squared + fraction) + to.value * (3 * squared - 2 * cubed) +
+         to.slopeIn * span * (cubed - squared);
 }
 
 // Reads a key from JSON: [time, value], [time, value, "easing"] or [time, value, slope, slope].
@@ -43,10 +44,10 @@ void ReadCurve(void* target, const Json& json, Reading& reading) {
     for (std::size_t i = 0; i < json.size(); ++i) {
       Reading::Step step(reading, i);
       if (!ReadKey(json[i], curve.keys, reading))
-        return reading.Complain("expected [time, value], later than the previous point");
+        return reading.ReportProblem("expected [time, value], later than the previous point");
     }
   } else {
-    return reading.Complain("expected a number or an array of [time, value]");
+    return reading.ReportProblem("expected a number or an array of [time, value]");
   }
   *static_cast<Curve*>(target) = std::move(curve);
 }
@@ -74,9 +75,9 @@ float Curve::At(float time) const {
   if (next == keys.begin()) return keys.front().value;
   if (next == keys.end()) return keys.back().value;
   const CurveKey& from = *(next - 1);
-  float part = (time - from.time) / (next->time - from.time);
-  if (next->isSmooth) return Smooth(from, *next, part);
-  return from.value + (next->value - from.value) * Eased(next->easing, part);
+  float fraction = (time - from.time) / (next->time - from.time);
+  if (next->isSmooth) return Smooth(from, *next, fraction);
+  return from.value + (next->value - from.value) * Eased(next->easing, fraction);
 }
 
 }  // namespace qv

@@ -21,12 +21,12 @@ T Between(const std::vector<std::pair<float, T>>& points, float time, T otherwis
 
 template <class T>
 bool ReadPoints(const Json& json, std::vector<std::pair<float, T>>& points, Reading& reading) {
-  if (!json.is_array()) return reading.Complain("expected an array of [time, value]"), false;
+  if (!json.is_array()) return reading.ReportProblem("expected an array of [time, value]"), false;
   for (std::size_t i = 0; i < json.size(); ++i) {
     Reading::Step step(reading, i);
     T value{};
     if (!json[i].is_array() || json[i].size() != 2 || !json[i][0].is_number())
-      return reading.Complain("expected [time, value]"), false;
+      return reading.ReportProblem("expected [time, value]"), false;
     if (!ReadValue(json[i][1], value, reading)) return false;
     points.emplace_back(json[i][0].get<float>(), value);
   }
@@ -49,7 +49,7 @@ void ReadGradient(void* target, const Json& json, Reading& reading) {
       else if (name == "alphas")
         ReadPoints(points, gradient.alphas, reading);
       else if (name != "colors")
-        reading.Complain("unknown field, expected colors or alphas");
+        reading.ReportProblem("unknown field, expected colors or alphas");
     }
   } else {
     std::vector<std::pair<float, Color>> colors;

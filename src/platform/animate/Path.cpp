@@ -20,10 +20,10 @@ Path::Path(std::vector<vec3> through, PathKind kind, int resolution)
     }
 }
 
-vec3 Path::At(float part) const {
+vec3 Path::At(float fraction) const {
   if (places.empty()) return vec3(0);
   if (Length() <= 0) return places.back();
-  float way = part * Length();
+  float way = fraction * Length();
   auto next = std::upper_bound(lengths.begin() + 1, lengths.end() - 1, way);
   int step = static_cast<int>(next - lengths.begin()) - 1;
   float stepLength = *next - *(next - 1);
@@ -32,17 +32,17 @@ vec3 Path::At(float part) const {
                  (static_cast<float>(step % resolution) + inStep) / static_cast<float>(resolution));
 }
 
-vec3 Path::Between(int stretch, float part) const {
+vec3 Path::Between(int stretch, float fraction) const {
   std::size_t i = static_cast<std::size_t>(stretch);
   vec3 from = places[i], to = places[i + 1];
-  if (kind == PathKind::STRAIGHT) return glm::mix(from, to, part);
+  if (kind == PathKind::STRAIGHT) return glm::mix(from, to, fraction);
   // Extrapolate one more point in a straight line at each end.
   vec3 before = i > 0 ? places[i - 1] : 2.0f * from - to;
   vec3 after = i + 2 < places.size() ? places[i + 2] : 2.0f * to - from;
-  float part2 = part * part, part3 = part2 * part;
-  return 0.5f *
-         (2.0f * from + (to - before) * part + (2.0f * before - 5.0f * from + 4.0f * to - after) * part2 +
-          (3.0f * (from - to) + after - before) * part3);
+  float squared = fraction * fraction, cubed = squared * fraction;
+  return 0.5f * (2.0f * from + (to - before) * fraction +
+                 (2.0f * before - 5.0f * from + 4.0f * to - after) * squared +
+                 (3.0f * (from - to) + after - before) * cubed);
 }
 
 const EnumNames& NamesOf(PathKind) {

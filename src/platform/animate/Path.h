@@ -22,10 +22,10 @@ class Path {
   float Length() const { return lengths.empty() ? 0 : lengths.back(); }
 
   // Returns the point at this fraction of the whole length. Extrapolates if the fraction is outside 0 to 1.
-  vec3 At(float part) const;
+  vec3 At(float fraction) const;
 
  private:
-  vec3 Between(int stretch, float part) const;
+  vec3 Between(int stretch, float fraction) const;
 
   std::vector<vec3> places;
   PathKind kind = PathKind::SMOOTH;

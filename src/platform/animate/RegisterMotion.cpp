@@ -2,7 +2,7 @@
 
 #include "platform/animate/Animator.h"
 #include "platform/content/Resources.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/particles/ParticleSystem.h"
 #include "platform/particles/TrailRenderer.h"
 
@@ -21,7 +21,7 @@ void SetFolder(const std::string& folder) {
 }  // namespace
 
 void RegisterMotion() {
-  Family<Component>::All().Add<Animator>().Add<ParticleSystem>().Add<TrailRenderer>();
+  ClassRegistry<Component>::All().Add<Animator>().Add<ParticleSystem>().Add<TrailRenderer>();
   SetFolder<AnimatorGraph>("animators");
   SetFolder<Clip>("clips");
 }

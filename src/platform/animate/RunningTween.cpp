@@ -27,39 +27,39 @@ void RunningTween::Advance() {
 void RunningTween::Prepare() {
   if (prepared) return;
   prepared = true;
-  float length = SetOut();
+  float length = CaptureStart();
   if (speed > 0) duration = length / speed;
 }
 
 void RunningTween::Seek(double time) {
   if (over) return;
   time -= delay;
-  if (time < -ROUNDING) {
-    if (begun) Contain("a tween", [this] { GoBack(); });
+  if (time < -TIME_TOLERANCE) {
+    if (begun) CatchAndLog("a tween", [this] { GoBack(); });
     begun = arrived = false;
     loopsDone = 0;
     return;
   }
-  if (arrived && time >= TotalDuration() - ROUNDING) return;
+  if (arrived && time >= TotalDuration() - TIME_TOLERANCE) return;
   arrived = false;
   Prepare();
   if (!begun) {
     begun = true;
     Call("a tween's beginning", onBegun);
   }
-  while (loopsDone > 0 && time < loopsDone * duration - ROUNDING) --loopsDone;
+  while (loopsDone > 0 && time < loopsDone * duration - TIME_TOLERANCE) --loopsDone;
   while (!over) {
     double inLoop = loopsDone > 0 ? time - loopsDone * duration : time;
     bool isBackwards = pingPong && loopsDone % 2 == 1;
-    Contain("a tween", [&] { PlayTo(isBackwards ? std::max(duration - inLoop, 0.0) : inLoop); });
-    if (inLoop < duration - ROUNDING) break;
+    CatchAndLog("a tween", [&] { PlayTo(isBackwards ? std::max(duration - inLoop, 0.0) : inLoop); });
+    if (inLoop < duration - TIME_TOLERANCE) break;
     arrived = loops == Tween::ENDLESS ? time == FOREVER : loopsDone + 1 >= loops;
     if (arrived) break;
     ++loopsDone;
-    if (!pingPong) Contain("a tween", [this] { GoBack(); });
+    if (!pingPong) CatchAndLog("a tween", [this] { GoBack(); });
     // An endless tween with a duration of 0 would never leave this loop, so play only one iteration per
     // frame.
-    if (loops == Tween::ENDLESS && duration <= ROUNDING) break;
+    if (loops == Tween::ENDLESS && duration <= TIME_TOLERANCE) break;
   }
   if (!over) Call("a tween's step", onStep);
   if (!arrived) return;
@@ -68,12 +68,14 @@ void RunningTween::Seek(double time) {
 }
 
 void RunningTween::Call(const char* place, Callback callback) {
-  if (callback && *callback) Contain(place, *callback);
+  if (callback && *callback) CatchAndLog(place, *callback);
 }
 
 void RunningTween::PlayTo(double time) {
-  float part = time >= duration - ROUNDING ? 1 : time <= 0 ? 0 : static_cast<float>(time / duration);
-  Show(curve.IsEmpty() ? Eased(easing, part) : curve.At(part));
+  float fraction = time >= duration - TIME_TOLERANCE ? 1
+                   : time <= 0                       ? 0
+                                                     : static_cast<float>(time / duration);
+  Show(curve.IsEmpty() ? Eased(easing, fraction) : curve.At(fraction));
 }
 
 void RunningTween::Rewind() {
@@ -121,7 +123,7 @@ TweenRunner::~TweenRunner() {
   }
 }
 
-bool TweenRunner::IsUnderWay() const {
+bool TweenRunner::IsAnimating() const {
   return std::ranges::any_of(all, [](const RunningTween* tween) {
     return tween->IsPlaying() && !tween->isPart && tween->loops != Tween::ENDLESS;
   });

@@ -60,10 +60,10 @@ class RunningTween : public Owned {
   // The duration of an endless tween. Seeking to this time completes any tween.
   static constexpr double FOREVER = std::numeric_limits<double>::infinity();
   // Tolerance in seconds for rounding errors in the sum of frame times.
-  static constexpr double ROUNDING = 1e-5;
+  static constexpr double TIME_TOLERANCE = 1e-5;
 
   // Stores the target's current value as the start, and returns the distance from there to the goal.
-  virtual float SetOut() { return 0; }
+  virtual float CaptureStart() { return 0; }
   // Applies the value at this progress, from 0 (start) to 1 (goal). Some easings exceed this range.
   virtual void Show(float) {}
   virtual void SetGoal(vec4) {}
@@ -102,7 +102,7 @@ class TweenRunner : public WorldPart {
   void Run() override;
 
   // True while any finite tween is playing.
-  bool IsUnderWay() const;
+  bool IsAnimating() const;
 
   void Add(RunningTween& tween);
   int Count() const { return static_cast<int>(all.size()); }

@@ -6,7 +6,7 @@ class Animator;
 class ClassDescription;
 
 // Code that an animator's file attaches to one of its states, for example to play a sound when it is entered.
-// Each animator has its own copy. The classes are registered in Family<StateScript>.
+// Each animator has its own copy. The classes are registered in ClassRegistry<StateScript>.
 class StateScript {
  public:
   virtual ~StateScript() = default;

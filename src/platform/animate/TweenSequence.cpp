@@ -54,7 +54,7 @@ class RunningSequence final : public RunningTween {
       if (!parts[i].together) start = end;
       parts[i].start = start;
       RunningTween& part = *parts[i].running;
-      if (time >= start - ROUNDING) part.Seek(time == FOREVER ? FOREVER : time - start);
+      if (time >= start - TIME_TOLERANCE) part.Seek(time == FOREVER ? FOREVER : time - start);
       end = std::max(end, start + part.delay + part.TotalDuration());
     }
     duration = end;

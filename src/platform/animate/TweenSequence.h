@@ -8,7 +8,7 @@ namespace qv {
 // and awaited as a whole. Easing applies to each of its tweens, not to the sequence.
 //
 //   TweenSequence wobble(tile);
-//   wobble.Append(TurnLocalTo(model, left, 0.1f)).Append(TurnLocalTo(model, right, 0.1f)).PingPong();
+//   wobble.Append(RotateLocalTo(model, left, 0.1f)).Append(RotateLocalTo(model, right, 0.1f)).PingPong();
 class TweenSequence : public Tween {
  public:
   explicit TweenSequence(TweenTarget owner);

@@ -31,11 +31,11 @@ class ValueTween final : public RunningTween {
       : RunningTween(target, time), read(std::move(read)), write(std::move(write)), to(to) {}
 
  protected:
-  float SetOut() override {
+  float CaptureStart() override {
     from = read();
     return glm::distance(from, to);
   }
-  void Show(float part) override { write(glm::mix(from, to, part)); }
+  void Show(float fraction) override { write(glm::mix(from, to, fraction)); }
   void SetGoal(vec4 goal) override { to = goal; }
 
  private:
@@ -46,15 +46,15 @@ class ValueTween final : public RunningTween {
 };
 
 // Rotates along the shortest path.
-class TurnTween final : public RunningTween {
+class RotationTween final : public RunningTween {
  public:
   enum class Goal { ANGLES, LOCAL_ANGLES, PLACE };
 
-  TurnTween(TweenTarget target, TweenTime time, Goal kind, vec3 goal)
+  RotationTween(TweenTarget target, TweenTime time, Goal kind, vec3 goal)
       : RunningTween(target, time), kind(kind), goal(goal) {}
 
  protected:
-  float SetOut() override {
+  float CaptureStart() override {
     Transform& place = object->Place();
     from = place.LocalRotation();
     if (kind == Goal::LOCAL_ANGLES) {
@@ -69,7 +69,7 @@ class TurnTween final : public RunningTween {
     }
     return glm::degrees(2 * std::acos(std::min(std::abs(glm::dot(from, to)), 1.0f)));
   }
-  void Show(float part) override { object->Place().SetLocalRotation(glm::slerp(from, to, part)); }
+  void Show(float fraction) override { object->Place().SetLocalRotation(glm::slerp(from, to, fraction)); }
   void SetGoal(vec4 newGoal) override { goal = vec3(newGoal); }
 
  private:
@@ -85,13 +85,13 @@ class PathTween final : public RunningTween {
       : RunningTween(target, time), places(std::move(places)), kind(kind), resolution(resolution) {}
 
  protected:
-  float SetOut() override {
+  float CaptureStart() override {
     std::vector<vec3> through{object->Place().Position()};
     through.insert(through.end(), places.begin(), places.end());
     path = Path(std::move(through), kind, resolution);
     return path.Length();
   }
-  void Show(float part) override { object->Place().SetPosition(path.At(part)); }
+  void Show(float fraction) override { object->Place().SetPosition(path.At(fraction)); }
   void SetGoal(vec4 goal) override { places = {vec3(goal)}; }
 
  private:
@@ -106,20 +106,22 @@ class JoltTween final : public RunningTween {
  public:
   using Get = vec3 (Transform::*)() const;
   using Set = void (Transform::*)(vec3);
-  using Offset = std::function<vec3(float part)>;
+  using Offset = std::function<vec3(float fraction)>;
 
   JoltTween(TweenTarget target, TweenTime time, Get get, Set set, Offset offset)
       : RunningTween(target, time), get(get), set(set), offset(std::move(offset)) {}
 
  protected:
-  float SetOut() override {
+  float CaptureStart() override {
     // During another jolt the target isn't at its rest value, so take the rest value from that jolt.
     const JoltTween* earlier = UnderWay();
     rest = earlier ? earlier->rest : (object->Place().*get)();
     hasSetOut = true;
     return 0;
   }
-  void Show(float part) override { (object->Place().*set)(part >= 1 ? rest : rest + offset(part)); }
+  void Show(float fraction) override {
+    (object->Place().*set)(fraction >= 1 ? rest : rest + offset(fraction));
+  }
 
  private:
   const JoltTween* UnderWay() const {
@@ -146,8 +148,8 @@ Tween ChangeVector(TweenTarget target, JoltTween::Get get, vec3 to, TweenTime ti
 }
 
 JoltTween::Offset Swing(vec3 amount, int swings) {
-  return [=](float part) {
-    return amount * std::sin(part * static_cast<float>(swings) * glm::pi<float>()) * (1 - part);
+  return [=](float fraction) {
+    return amount * std::sin(fraction * static_cast<float>(swings) * glm::pi<float>()) * (1 - fraction);
   };
 }
 
@@ -157,7 +159,7 @@ Tween ChangeNamed(TweenTarget target, std::initializer_list<std::string_view> na
                   TweenTime time) {
   if (!target.object) return Tween();
   for (Component* component : target.object->Components()) {
-    if (target.component ? target.component != component : component->IsDoomed()) continue;
+    if (target.component ? target.component != component : component->IsMarkedForDestruction()) continue;
     for (std::string_view name : names)
       if (ValueSlot slot(*component, name); slot)
         return detail::Change(
@@ -198,20 +200,20 @@ Tween MoveAlong(TweenTarget target, std::vector<vec3> places, TweenTime time, Pa
 
 // ---- Rotation and scale ----
 
-Tween TurnTo(TweenTarget target, vec3 degrees, TweenTime time, Turning turning) {
-  if (turning == Turning::FULL)
+Tween RotateTo(TweenTarget target, vec3 degrees, TweenTime time, RotationMode mode) {
+  if (mode == RotationMode::FULL)
     return ChangeVector(target, &Transform::Angles, degrees, time, &Transform::SetAngles);
-  return Begin<TurnTween>(target, time, TurnTween::Goal::ANGLES, degrees);
+  return Begin<RotationTween>(target, time, RotationTween::Goal::ANGLES, degrees);
 }
 
-Tween TurnLocalTo(TweenTarget target, vec3 degrees, TweenTime time, Turning turning) {
-  if (turning == Turning::FULL)
+Tween RotateLocalTo(TweenTarget target, vec3 degrees, TweenTime time, RotationMode mode) {
+  if (mode == RotationMode::FULL)
     return ChangeVector(target, &Transform::LocalAngles, degrees, time, &Transform::SetLocalAngles);
-  return Begin<TurnTween>(target, time, TurnTween::Goal::LOCAL_ANGLES, degrees);
+  return Begin<RotationTween>(target, time, RotationTween::Goal::LOCAL_ANGLES, degrees);
 }
 
 Tween TurnToFace(TweenTarget target, vec3 place, TweenTime time) {
-  return Begin<TurnTween>(target, time, TurnTween::Goal::PLACE, place);
+  return Begin<RotationTween>(target, time, RotationTween::Goal::PLACE, place);
 }
 
 Tween ScaleTo(TweenTarget target, vec3 scale, TweenTime time) {
@@ -247,8 +249,8 @@ Tween Shake(TweenTarget target, float amount, float seconds, int jolts) {
   std::vector<vec3> places{vec3(0)};
   for (int i = 1; i <= jolts; ++i)
     places.push_back(random.InSphere() * amount * (1 - static_cast<float>(i) / static_cast<float>(jolts)));
-  auto offset = [places](float part) {
-    float jolt = part * static_cast<float>(places.size() - 1);
+  auto offset = [places](float fraction) {
+    float jolt = fraction * static_cast<float>(places.size() - 1);
     std::size_t i = static_cast<std::size_t>(jolt);
     return glm::mix(places[i], places[i + 1], jolt - static_cast<float>(i));
   };

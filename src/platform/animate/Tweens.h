@@ -29,10 +29,11 @@ Tween MoveAlong(TweenTarget target, std::vector<vec3> places, TweenTime time,
 
 // SHORTEST takes the shortest path to the new angles. FULL interpolates the angles themselves, so that 360
 // degrees are a full turn.
-enum class Turning { SHORTEST, FULL };
+enum class RotationMode { SHORTEST, FULL };
 
-Tween TurnTo(TweenTarget target, vec3 degrees, TweenTime time, Turning turning = Turning::SHORTEST);
-Tween TurnLocalTo(TweenTarget target, vec3 degrees, TweenTime time, Turning turning = Turning::SHORTEST);
+Tween RotateTo(TweenTarget target, vec3 degrees, TweenTime time, RotationMode mode = RotationMode::SHORTEST);
+Tween RotateLocalTo(TweenTarget target, vec3 degrees, TweenTime time,
+                    RotationMode mode = RotationMode::SHORTEST);
 // Rotates the target until its z axis points at this position in world space.
 Tween TurnToFace(TweenTarget target, vec3 place, TweenTime time);
 

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/interface/InterfaceRect.h"
 
 namespace qv {
@@ -32,7 +32,7 @@ const ValueSlot::Placement* ValueSlot::FindPlacement(std::string_view name) {
 bool ValueSlot::IsKnown(std::string_view name) {
   auto [first, rest] = SplitAtDot(name);
   if (FindPlacement(first)) return true;
-  const ClassInfo* info = Family<Component>::All().Find(first);
+  const ClassInfo* info = ClassRegistry<Component>::All().Find(first);
   std::string_view field = SplitAtDot(rest).first;
   return info && (info->Field(field) || info->Property(field));
 }
@@ -111,10 +111,10 @@ void ValueSlot::Write(vec4 value) const {
   WriteAll(all);
 }
 
-vec4 ValueSlot::Between(vec4 from, vec4 to, float part) const {
+vec4 ValueSlot::Between(vec4 from, vec4 to, float fraction) const {
   if (kind == ANGLES)
     for (int i = 0; i < 3; ++i) from[i] = to[i] + std::remainder(from[i] - to[i], 360.0f);
-  return glm::mix(from, to, part);
+  return glm::mix(from, to, fraction);
 }
 
 vec4 ValueSlot::ReadAll() const {

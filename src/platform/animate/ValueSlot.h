@@ -39,7 +39,7 @@ class ValueSlot {
   void Write(vec4 value) const;
 
   // Interpolates from one value to another. Angles take the shorter way round.
-  vec4 Between(vec4 from, vec4 to, float part) const;
+  vec4 Between(vec4 from, vec4 to, float fraction) const;
 
  private:
   enum Kind : unsigned char {

@@ -24,7 +24,7 @@ struct Clock {
   // waits for background work, so that the same input always leads to the same result.
   bool followsWall = false;
 
-  float SinceSceneLoad() const { return static_cast<float>(gameTime - sceneLoadedAt); }
+  float TimeSinceSceneLoad() const { return static_cast<float>(gameTime - sceneLoadedAt); }
 };
 
 }  // namespace qv

@@ -55,12 +55,12 @@ Hold::Hold(Hold&& other) noexcept : token(std::exchange(other.token, nullptr)) {
 
 Hold& Hold::operator=(Hold&& other) noexcept {
   if (this == &other) return *this;
-  GiveBack();
+  Release();
   token = std::exchange(other.token, nullptr);
   if (token) token->hold = this;
   return *this;
 }
 
-void Hold::GiveBack() { delete token; }
+void Hold::Release() { delete token; }
 
 }  // namespace qv

@@ -39,17 +39,17 @@ class HoldCounter {
 };
 
 // Keeps a counter locked until this object is destroyed or its holder is destroyed, whichever comes first.
-// GiveBack releases the lock earlier. Moving this object transfers the lock.
+// Release releases the lock earlier. Moving this object transfers the lock.
 class [[nodiscard]] Hold {
  public:
   Hold() = default;
   Hold(HoldCounter& counter, Owner* holder);
   Hold(Hold&& other) noexcept;
   Hold& operator=(Hold&& other) noexcept;
-  ~Hold() { GiveBack(); }
+  ~Hold() { Release(); }
 
   // Releases the lock now. Does nothing if it has already been released.
-  void GiveBack();
+  void Release();
 
   bool IsHolding() const { return token != nullptr; }
 

@@ -36,7 +36,7 @@ std::map<int, Log::Listener>& Listeners() {
   return listeners;
 }
 
-void Tell(LogKind kind, const std::string& line) {
+void Notify(LogKind kind, const std::string& line) {
   auto listeners = Listeners();
   for (auto& [number, listener] : listeners) listener(kind, line);
 }
@@ -53,7 +53,7 @@ std::string WithoutControls(std::string line) {
   return line;
 }
 
-// File descriptors that the log writes to without blocking. Negative until Log::WaitForNobody is called.
+// File descriptors that the log writes to without blocking. Negative until Log::NeverBlock is called.
 struct OwnWays {
   int forNotes = -1;
   int forFaults = -1;
@@ -79,7 +79,7 @@ void Print(LogKind kind, const std::string& line) {
 
 }  // namespace
 
-void Log::WaitForNobody() {
+void Log::NeverBlock() {
   ownWays = {OwnWayAlong(STDOUT_FILENO), OwnWayAlong(STDERR_FILENO)};
   dup2(ownWays.forFaults, STDERR_FILENO);  // libraries write to stderr directly
 }
@@ -87,16 +87,16 @@ void Log::WaitForNobody() {
 void Log::Write(LogKind kind, const std::string& line) {
   static constexpr const char* MARKS[] = {"", "Warning: ", "Error: "};
   if (kind >= printFrom) Print(kind, MARKS[static_cast<int>(kind)] + WithoutControls(line) + "\n");
-  if (IsGameThread()) return Tell(kind, line);
+  if (IsGameThread()) return Notify(kind, line);
   const std::lock_guard lock(Others().mutex);
   Others().lines.emplace_back(kind, line);
 }
 
-void Log::TellOfOtherThreads() {
+void Log::FlushOtherThreads() {
   std::unique_lock lock(Others().mutex);
   const auto lines = std::exchange(Others().lines, {});
   lock.unlock();
-  for (const auto& [kind, line] : lines) Tell(kind, line);
+  for (const auto& [kind, line] : lines) Notify(kind, line);
 }
 
 int Log::Listen(Listener listener) {

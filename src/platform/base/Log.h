@@ -8,7 +8,7 @@
 
 namespace qv {
 
-enum class LogKind { NOTE, WARNING, FAILURE };
+enum class LogKind { NOTE, WARNING, ERROR };
 
 // The program's log. Lines go to the terminal and to all listeners: the console in the developer panels, and
 // the tests, which fail on an error that they didn't expect.
@@ -20,7 +20,7 @@ class Log {
 
   // Passes lines from other threads to the listeners. Called once a frame, so that listeners only ever run on
   // the game thread.
-  static void TellOfOtherThreads();
+  static void FlushOtherThreads();
 
   // Adds a listener and returns the number to pass to StopListening.
   static int Listen(Listener listener);
@@ -31,7 +31,7 @@ class Log {
 
   // For interactive play: from now on, logging never blocks the game, even if the terminal or pipe has
   // stalled. Lines that can't be written immediately are dropped.
-  static void WaitForNobody();
+  static void NeverBlock();
 };
 
 template <class... Values>
@@ -46,7 +46,7 @@ void LogWarning(std::string_view pattern, const Values&... values) {
 
 template <class... Values>
 void LogError(std::string_view pattern, const Values&... values) {
-  Log::Write(LogKind::FAILURE, Format(pattern, values...));
+  Log::Write(LogKind::ERROR, Format(pattern, values...));
 }
 
 // Logs the exception that is being handled, with the place where it was caught. Call it from a catch block.
@@ -54,7 +54,7 @@ void LogCaught(const char* place);
 
 // Calls a function. If it throws, logs the exception and returns normally.
 template <class F>
-void Contain(const char* place, F&& call) {
+void CatchAndLog(const char* place, F&& call) {
   try {
     call();
   } catch (...) {

@@ -10,8 +10,8 @@ int Random::Range(int low, int high) {
 }
 
 float Random::Range(float low, float high) {
-  float part = static_cast<float>(engine() >> 40) / static_cast<float>((1 << 24) - 1);
-  return low + (high - low) * part;
+  float fraction = static_cast<float>(engine() >> 40) / static_cast<float>((1 << 24) - 1);
+  return low + (high - low) * fraction;
 }
 
 vec3 Random::InSphere() {

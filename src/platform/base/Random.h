@@ -31,13 +31,13 @@ class Random {
 
   // Returns a random element of a list, which must not be empty.
   template <class List>
-  auto& AnyOf(List& list) {
+  auto& Pick(List& list) {
     return *std::next(std::begin(list), Range(0, static_cast<int>(std::size(list))));
   }
 
   // Removes a random element from a list, which must not be empty, and returns it.
   template <class T>
-  T TakeAny(std::vector<T>& list) {
+  T PickAndRemove(std::vector<T>& list) {
     const auto chosen = list.begin() + Range(0, static_cast<int>(list.size()));
     T taken = std::move(*chosen);
     list.erase(chosen);

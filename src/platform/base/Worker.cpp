@@ -13,13 +13,13 @@ namespace qv {
 
 namespace {
 const std::thread::id GAME_THREAD = std::this_thread::get_id();
-std::atomic<int> leftBehind = 0;
+std::atomic<int> abandonedTasks = 0;
 }  // namespace
 
 bool IsGameThread() { return std::this_thread::get_id() == GAME_THREAD; }
 
 // The state that the game thread and the worker thread share. Freed once both have released it.
-struct Worker::Desk {
+struct Worker::SharedState {
   std::mutex mutex;
   std::condition_variable hasChanged;
   // While a task runs, its entry stays at the front as an empty function.
@@ -35,27 +35,27 @@ struct Worker::Desk {
       // Destroy the task and everything that it captured before reporting that it is done.
       std::function<void()> next = std::exchange(work.front(), nullptr);
       lock.unlock();
-      Contain("a background task", next);
+      CatchAndLog("a background task", next);
       next = nullptr;
       lock.lock();
-      if (isClosed) return void(--leftBehind);
+      if (isClosed) return void(--abandonedTasks);
       work.pop_front();
       hasChanged.notify_all();
     }
   }
 };
 
-Worker::Worker() : desk(std::make_shared<Desk>()) {}
+Worker::Worker() : state(std::make_shared<SharedState>()) {}
 
 Worker::~Worker() {
-  std::unique_lock lock(desk->mutex);
-  desk->isClosed = true;
+  std::unique_lock lock(state->mutex);
+  state->isClosed = true;
   // A running task leaves an empty entry at the front of the queue.
-  const bool isBusy = !desk->work.empty() && !desk->work.front();
-  if (isBusy) ++leftBehind;
-  std::deque<std::function<void()>> dropped = std::exchange(desk->work, {});
-  std::thread thread = std::move(desk->thread);
-  desk->hasChanged.notify_all();
+  const bool isBusy = !state->work.empty() && !state->work.front();
+  if (isBusy) ++abandonedTasks;
+  std::deque<std::function<void()>> dropped = std::exchange(state->work, {});
+  std::thread thread = std::move(state->thread);
+  state->hasChanged.notify_all();
   lock.unlock();
   if (isBusy)
     thread.detach();
@@ -64,25 +64,25 @@ Worker::~Worker() {
 }
 
 void Worker::Give(std::function<void()> work) {
-  const std::lock_guard lock(desk->mutex);
-  desk->work.push_back(std::move(work));
-  if (!desk->thread.joinable()) desk->thread = std::thread([desk = desk] { desk->Run(); });
-  desk->hasChanged.notify_all();
+  const std::lock_guard lock(state->mutex);
+  state->work.push_back(std::move(work));
+  if (!state->thread.joinable()) state->thread = std::thread([state = state] { state->Run(); });
+  state->hasChanged.notify_all();
 }
 
 bool Worker::IsIdle() const {
-  const std::lock_guard lock(desk->mutex);
-  return desk->work.empty();
+  const std::lock_guard lock(state->mutex);
+  return state->work.empty();
 }
 
-bool Worker::WaitUntilIdle(std::optional<std::chrono::milliseconds> patience) const {
-  std::unique_lock lock(desk->mutex);
-  const auto isIdle = [this] { return desk->work.empty(); };
-  if (patience) return desk->hasChanged.wait_for(lock, *patience, isIdle);
-  desk->hasChanged.wait(lock, isIdle);
+bool Worker::WaitUntilIdle(std::optional<std::chrono::milliseconds> timeout) const {
+  std::unique_lock lock(state->mutex);
+  const auto isIdle = [this] { return state->work.empty(); };
+  if (timeout) return state->hasChanged.wait_for(lock, *timeout, isIdle);
+  state->hasChanged.wait(lock, isIdle);
   return true;
 }
 
-bool Worker::HasLeftWorkBehind() { return leftBehind > 0; }
+bool Worker::HasAbandonedTasks() { return abandonedTasks > 0; }
 
 }  // namespace qv

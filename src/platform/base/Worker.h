@@ -31,15 +31,15 @@ class Worker {
   bool IsIdle() const;
   // Waits until all tasks are done. Returns false if that takes longer than this timeout. By default, there
   // is no timeout.
-  bool WaitUntilIdle(std::optional<std::chrono::milliseconds> patience = {}) const;
+  bool WaitUntilIdle(std::optional<std::chrono::milliseconds> timeout = {}) const;
 
   // True while an abandoned task of any worker is still running. The task may use objects that a normal exit
   // would destroy, so the program must then end without destroying them.
-  static bool HasLeftWorkBehind();
+  static bool HasAbandonedTasks();
 
  private:
-  struct Desk;
-  std::shared_ptr<Desk> desk;
+  struct SharedState;
+  std::shared_ptr<SharedState> state;
 };
 
 }  // namespace qv

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/content/BundleManifest.h"
 #include "platform/content/ContentFolder.h"
 #include "platform/storage/Codes.h"
@@ -13,12 +13,12 @@ namespace qv {
 
 namespace {
 
-constexpr const char* KEPT = "bundles";
+constexpr const char* CACHE_FOLDER = "bundles";
 
 // Written last, so a folder without this file was not unpacked completely.
 constexpr const char* COMPLETE = "/complete";
 
-std::string FolderOf(const std::string& hash) { return std::string(KEPT) + "/" + hash; }
+std::string FolderOf(const std::string& hash) { return std::string(CACHE_FOLDER) + "/" + hash; }
 
 bool IsHash(std::string_view text) {
   return text.size() == 64 && text.find_first_not_of("0123456789abcdef") == std::string_view::npos;
@@ -44,12 +44,12 @@ bool IsAsUnpacked(const std::string& folder) {
   return false;
 }
 
-bool IsKeptWhole(const std::string& hash) { return World::Current().Get<KeptBundles>().IsWhole(hash); }
+bool IsCachedIntact(const std::string& hash) { return World::Current().Get<BundleCache>().IsIntact(hash); }
 
-std::vector<std::string> KeptHashes() {
+std::vector<std::string> CachedHashes() {
   std::vector<std::string> hashes;
   std::error_code error;
-  for (const auto& entry : std::filesystem::directory_iterator(*Files::Data().PathOf(KEPT), error))
+  for (const auto& entry : std::filesystem::directory_iterator(*Files::Data().PathOf(CACHE_FOLDER), error))
     hashes.push_back(entry.path().filename().string());
   return hashes;
 }
@@ -59,7 +59,7 @@ std::vector<std::string> KeptHashes() {
 Bundle::Bundle(std::string name, std::string folder) : name(std::move(name)), folder(std::move(folder)) {
   for (const std::string& file : ListContent(Files(this->folder))) {
     std::string path = Resources::All().PathOf(file);
-    if (!path.empty()) paths.emplace(SmallLetters(path.substr(path.rfind('/') + 1)), path);
+    if (!path.empty()) paths.emplace(ToLower(path.substr(path.rfind('/') + 1)), path);
     if (file.starts_with("art/") && file.ends_with(".json"))
       atlases.push_back(std::filesystem::path(file).stem().string());
   }
@@ -70,18 +70,18 @@ Bundle::~Bundle() { RemoveContentFolder(folder); }
 
 std::vector<std::string> Bundle::PathsOf(std::string_view asset) const {
   std::vector<std::string> found;
-  auto [begin, end] = paths.equal_range(SmallLetters(asset));
+  auto [begin, end] = paths.equal_range(ToLower(asset));
   for (auto entry = begin; entry != end; ++entry) found.push_back(entry->second);
   for (const std::string& atlas : atlases) found.push_back(atlas + "/" + std::string(asset));
   return found;
 }
 
-std::unique_ptr<Bundle> Bundle::OpenKept(const std::string& name, const std::string& hash) {
-  return IsKeptWhole(hash) ? OpenFolder(name, Files::Data().PathOf(FolderOf(hash))->string()) : nullptr;
+std::unique_ptr<Bundle> Bundle::OpenCached(const std::string& name, const std::string& hash) {
+  return IsCachedIntact(hash) ? OpenFolder(name, Files::Data().PathOf(FolderOf(hash))->string()) : nullptr;
 }
 
-std::unique_ptr<Bundle> Bundle::OpenAnyKept(const std::string& name) {
-  for (const std::string& hash : KeptHashes())
+std::unique_ptr<Bundle> Bundle::OpenAnyCached(const std::string& name) {
+  for (const std::string& hash : CachedHashes())
     if (Files::Data().Read(FolderOf(hash) + COMPLETE) == name)
       return OpenFolder(name, Files::Data().PathOf(FolderOf(hash))->string());
   return nullptr;
@@ -97,7 +97,7 @@ std::unique_ptr<Bundle> Bundle::Open(const std::string& name, std::string file, 
     LogError("The bundle \"{}\" is not the expected version", name);
     return nullptr;
   }
-  if (auto kept = OpenKept(name, present)) return kept;
+  if (auto kept = OpenCached(name, present)) return kept;
   const Files& data = Files::Data();
   auto archive = Zip::Open(std::move(file), name);
   // A complete folder would have been opened above if it weren't damaged, so remove it. An incomplete one is
@@ -109,15 +109,15 @@ std::unique_ptr<Bundle> Bundle::Open(const std::string& name, std::string file, 
     data.Remove(FolderOf(present));
     return nullptr;
   }
-  World::Current().Get<KeptBundles>().NoteWhole(present);
-  return OpenKept(name, present);
+  World::Current().Get<BundleCache>().MarkIntact(present);
+  return OpenCached(name, present);
 }
 
-void Bundle::ForgetKept() { Files::Data().Remove(KEPT); }
+void Bundle::ClearCache() { Files::Data().Remove(CACHE_FOLDER); }
 
 void Bundle::ForgetReplaced(const BundleManifest& present) {
   const Files& data = Files::Data();
-  for (const std::string& hash : KeptHashes()) {
+  for (const std::string& hash : CachedHashes()) {
     if (std::ranges::count(present.bundles, hash, &BundleManifest::Entry::hash) > 0) continue;
     std::error_code error;
     const std::optional<std::string> name = data.Read(FolderOf(hash) + COMPLETE, error);
@@ -129,35 +129,35 @@ void Bundle::ForgetReplaced(const BundleManifest& present) {
 
 // ---- Kept bundles ----
 
-KeptBundles::KeptBundles(World&) : unread(KeptHashes()) {}
+BundleCache::BundleCache(World&) : unread(CachedHashes()) {}
 
-void KeptBundles::Run() {
+void BundleCache::Run() {
   if (unread.empty()) return;
-  IsWhole(unread.back());
+  IsIntact(unread.back());
   unread.pop_back();
 }
 
-bool KeptBundles::IsWhole(const std::string& hash) {
+bool BundleCache::IsIntact(const std::string& hash) {
   if (!IsHash(hash) || !Files::Data().Exists(FolderOf(hash) + COMPLETE)) return false;
-  if (!whole.contains(hash) && IsAsUnpacked(FolderOf(hash))) whole.insert(hash);
-  return whole.contains(hash);
+  if (!intact.contains(hash) && IsAsUnpacked(FolderOf(hash))) intact.insert(hash);
+  return intact.contains(hash);
 }
 
 // ---- Download ----
 
 BundleRequest::BundleRequest(const std::string& address, std::string name, std::string hash)
-    : name(std::move(name)), hash(std::move(hash)), isKept(IsKeptWhole(this->hash)), request(address) {}
+    : name(std::move(name)), hash(std::move(hash)), isCached(IsCachedIntact(this->hash)), request(address) {}
 
 void BundleRequest::Send() {
-  if (!isKept) request.Send();
+  if (!isCached) request.Send();
 }
 
 std::unique_ptr<Bundle> BundleRequest::Take() {
   std::unique_ptr<Bundle> bundle;
-  if (isKept)
-    bundle = Bundle::OpenKept(name, hash);
+  if (isCached)
+    bundle = Bundle::OpenCached(name, hash);
   else if (request.Succeeded())
-    bundle = Bundle::Open(name, request.Answer(), hash);
+    bundle = Bundle::Open(name, request.Response(), hash);
   if (!bundle && request.Error().empty()) error = name + " is not a valid bundle";
   return bundle;
 }

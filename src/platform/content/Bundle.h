@@ -22,14 +22,14 @@ class BundleManifest;
 class Bundle {
  public:
   // Opens this version of a bundle if it was downloaded earlier. Otherwise returns null.
-  static std::unique_ptr<Bundle> OpenKept(const std::string& name, const std::string& hash);
+  static std::unique_ptr<Bundle> OpenCached(const std::string& name, const std::string& hash);
 
   // Unpacks and opens a downloaded bundle file. Logs the reason and returns null if it is damaged or doesn't
   // have this hash. An empty hash accepts any version.
   static std::unique_ptr<Bundle> Open(const std::string& name, std::string file, const std::string& hash);
 
   // Opens any version of a bundle that was downloaded earlier, or returns null.
-  static std::unique_ptr<Bundle> OpenAnyKept(const std::string& name);
+  static std::unique_ptr<Bundle> OpenAnyCached(const std::string& name);
 
   // Opens a bundle that is already unpacked in this folder.
   static std::unique_ptr<Bundle> OpenFolder(const std::string& name, const std::string& folder);
@@ -50,7 +50,7 @@ class Bundle {
   }
 
   // Removes all downloaded bundles. None may be open.
-  static void ForgetKept();
+  static void ClearCache();
 
   // Removes bundles that were not unpacked completely, and old versions of bundles whose current version has
   // been downloaded.
@@ -69,19 +69,19 @@ class Bundle {
 // Checks that the files of the downloaded bundles are still intact. This reads every file of a bundle and
 // takes longer than a frame should, so bundles from earlier runs are checked after the start, one per frame.
 // A bundle that is needed sooner is checked immediately.
-class KeptBundles : public WorldPart {
+class BundleCache : public WorldPart {
  public:
-  explicit KeptBundles(World& world);
+  explicit BundleCache(World& world);
 
   Phase When() const override { return Phase::INPUT; }
   void Run() override;
 
-  bool IsWhole(const std::string& hash);
-  void NoteWhole(const std::string& hash) { whole.insert(hash); }
+  bool IsIntact(const std::string& hash);
+  void MarkIntact(const std::string& hash) { intact.insert(hash); }
 
  private:
   std::vector<std::string> unread;
-  std::set<std::string> whole;
+  std::set<std::string> intact;
 };
 
 // Gets a bundle: from the data folder if this version is there, otherwise from a server. Routines can await
@@ -95,16 +95,16 @@ class BundleRequest {
   BundleRequest(const std::string& address, std::string name, std::string hash);
 
   // True if this version is already in the data folder, so that nothing is downloaded.
-  bool IsKept() const { return isKept; }
+  bool IsCached() const { return isCached; }
 
   // Makes the request fail if the response is larger than this.
-  void ExpectAtMost(std::uint64_t bytes) { request.mostBytes = bytes; }
+  void ExpectAtMost(std::uint64_t bytes) { request.maxBytes = bytes; }
 
   // Starts the download. co_await does this automatically.
   void Send();
 
-  bool IsDone() const { return isKept || request.IsDone(); }
-  float Progress() const { return isKept ? 1 : request.Progress(); }
+  bool IsDone() const { return isCached || request.IsDone(); }
+  float Progress() const { return isCached ? 1 : request.Progress(); }
 
   // Opens the bundle, or returns null if the request failed. Call this only once, when the request is done.
   std::unique_ptr<Bundle> Take();
@@ -114,13 +114,13 @@ class BundleRequest {
   // True if a server has responded, even with an error.
   bool IsAnswered() const { return request.Status() != 0; }
 
-  bool BeginWait(RunningRoutine& routine) { return !isKept && request.BeginWait(routine); }
+  bool BeginWait(RunningRoutine& routine) { return !isCached && request.BeginWait(routine); }
 
  private:
   std::string name;
   std::string hash;
   std::string error;
-  bool isKept;
+  bool isCached;
   WebRequest request;
 };
 

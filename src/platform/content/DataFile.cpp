@@ -3,7 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "platform/content/ContentJson.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 
 namespace qv {
 
@@ -13,7 +13,7 @@ bool ReadData(const std::string& path, const ClassInfo& info, void* data) {
   Reading reading(file);
   if (!ReadContentJson(file, json, reading)) return false;
   if (!detail::NamesClass(json) || json["is"] != info.name) {
-    reading.Complain("expected \"is\": \"{}\"", info.name);
+    reading.ReportProblem("expected \"is\": \"{}\"", info.name);
     return false;
   }
   detail::ReadFields(info, data, json, reading, {"is"});

@@ -12,7 +12,8 @@ namespace qv {
 // file names: {"is": "Goals", ...}. Returns false if the file is missing, damaged or names another class.
 bool ReadData(const std::string& path, const ClassInfo& info, void* data);
 
-// Loads a data file of any class in Family<Resource>; the file names the class. Returns null on failure.
+// Loads a data file of any class in ClassRegistry<Resource>; the file names the class. Returns null on
+// failure.
 std::unique_ptr<Resource> LoadData(const std::string& path);
 
 }  // namespace qv

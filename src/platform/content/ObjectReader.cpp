@@ -4,7 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "platform/content/Template.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/draw/Layers.h"
 #include "platform/interface/InterfaceRect.h"
 #include "platform/object/Copying.h"
@@ -81,7 +81,7 @@ std::unique_ptr<SceneObject> ObjectReader::BuildObject(const Json& json, const s
     return copy;
   }
   if (!json.is_object()) {
-    reading.Complain("expected an object");
+    reading.ReportProblem("expected an object");
     return nullptr;
   }
   std::unique_ptr<SceneObject> object;
@@ -102,8 +102,8 @@ std::unique_ptr<SceneObject> ObjectReader::BuildObject(const Json& json, const s
   }
   for (const auto& [name, value] : json.items()) {
     Reading::Step step(reading, name);
-    if (name != "template" && !PartNamed(name)) reading.Complain("unknown field");
-    if (name == "with" && !json.contains("template")) reading.Complain("missing \"template\" to change");
+    if (name != "template" && !PartNamed(name)) reading.ReportProblem("unknown field");
+    if (name == "with" && !json.contains("template")) reading.ReportProblem("missing \"template\" to change");
   }
   return object;
 }
@@ -113,11 +113,11 @@ std::unique_ptr<SceneObject> ObjectReader::CopyTemplate(const Json& path) {
   if (!ReadValue(path, text, reading)) return nullptr;
   const Template* found = Resources::All().Find<Template>(text);
   if (!found) {
-    reading.Complain("template \"{}\" not found, or it contains itself", text);
+    reading.ReportProblem("template \"{}\" not found, or it contains itself", text);
     return nullptr;
   }
   if (!found->isFilled) {
-    reading.Complain("circular reference to the template \"{}\"", text);
+    reading.ReportProblem("circular reference to the template \"{}\"", text);
     return nullptr;
   }
   return std::unique_ptr<SceneObject>(Copying::CopyTree(found->Root()));
@@ -134,7 +134,7 @@ void ObjectReader::ReadLayer(SceneObject& object, const Json& json) {
   if (!ReadValue(json, name, reading)) return;
   int layer = LayerNames::Render().Number(name);
   if (layer < 0)
-    reading.Complain("unknown render layer \"{}\"", name);
+    reading.ReportProblem("unknown render layer \"{}\"", name);
   else
     SetLayer(object, layer);
 }
@@ -182,7 +182,7 @@ void ObjectReader::ReadScale(SceneObject& object, const Json& json) {
 
 void ObjectReader::ReadRect(SceneObject& object, const Json& json) {
   InterfaceRect& rect = object.MakeRect();
-  if (!json.is_object()) return reading.Complain("expected an object");
+  if (!json.is_object()) return reading.ReportProblem("expected an object");
   for (const auto& [name, value] : json.items()) {
     Reading::Step step(reading, name);
     vec2 pair{0, 0};
@@ -203,7 +203,7 @@ void ObjectReader::ReadRect(SceneObject& object, const Json& json) {
     } else if (name == "fill") {
       if (ReadValue(value, four, reading)) rect.Fill(four.x, four.y, four.z, four.w);
     } else {
-      reading.Complain("unknown field");
+      reading.ReportProblem("unknown field");
     }
   }
 }
@@ -211,15 +211,15 @@ void ObjectReader::ReadRect(SceneObject& object, const Json& json) {
 // ---- Components and children ----
 
 void ObjectReader::ReadComponents(SceneObject& object, const Json& json) {
-  if (!json.is_array()) return reading.Complain("expected an array");
+  if (!json.is_array()) return reading.ReportProblem("expected an array");
   for (std::size_t i = 0; i < json.size(); ++i) {
     Reading::Step step(reading, i);
     // A string instead of an object is the name of a component without any fields to set.
     Json entry = json[i].is_string() ? Json{{"is", json[i]}} : json[i];
-    const ClassInfo* info = detail::ReadClass(Family<Component>::All(), entry, reading);
+    const ClassInfo* info = detail::ReadClass(ClassRegistry<Component>::All(), entry, reading);
     if (!info) continue;
     if (!info->create) {
-      reading.Complain("{} is an abstract class", info->name);
+      reading.ReportProblem("{} is an abstract class", info->name);
       continue;
     }
     fillings.push_back({&object.Add(*info), reading.Place(), std::move(entry), false});
@@ -227,7 +227,7 @@ void ObjectReader::ReadComponents(SceneObject& object, const Json& json) {
 }
 
 void ObjectReader::ReadChildren(SceneObject& object, const Json& json) {
-  if (!json.is_array()) return reading.Complain("expected an array");
+  if (!json.is_array()) return reading.ReportProblem("expected an array");
   for (std::size_t i = 0; i < json.size(); ++i) {
     Reading::Step step(reading, i);
     if (auto child = BuildObject(json[i], "Object", &object)) child.release()->SetParent(&object, false);
@@ -237,7 +237,7 @@ void ObjectReader::ReadChildren(SceneObject& object, const Json& json) {
 // ---- Changes to a template ----
 
 void ObjectReader::ReadChanges(SceneObject& object, const Json& json) {
-  if (!json.is_object()) return reading.Complain("expected an object");
+  if (!json.is_object()) return reading.ReportProblem("expected an object");
   for (const auto& [path, value] : json.items()) {
     Reading::Step step(reading, path);
     ReadChange(object, path, value);
@@ -249,18 +249,19 @@ void ObjectReader::ReadChanges(SceneObject& object, const Json& json) {
 void ObjectReader::ReadChange(SceneObject& object, const std::string& path, const Json& json) {
   std::size_t slash = path.rfind('/');
   SceneObject* target = slash == std::string::npos ? &object : object.Child(path.substr(0, slash));
-  if (!target) return reading.Complain("object not found in the template");
+  if (!target) return reading.ReportProblem("object not found in the template");
   std::string name = path.substr(slash + 1);
   std::size_t dot = name.find('.');
   if (dot == std::string::npos) {
     if (const Part* part = PartNamed(name)) return (this->*part->read)(*target, json);
-    return reading.Complain("unknown field");
+    return reading.ReportProblem("unknown field");
   }
-  const ClassInfo* info = Family<Component>::All().Find(name.substr(0, dot));
+  const ClassInfo* info = ClassRegistry<Component>::All().Find(name.substr(0, dot));
   auto& components = target->Components();
   auto component =
       std::find_if(components.begin(), components.end(), [&](Component* c) { return &c->Info() == info; });
-  if (component == components.end()) return reading.Complain("component not found in the template's object");
+  if (component == components.end())
+    return reading.ReportProblem("component not found in the template's object");
   fillings.push_back({*component, reading.Place(), detail::PatchFor(name.substr(dot + 1), json), true});
 }
 

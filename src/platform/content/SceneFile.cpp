@@ -15,7 +15,7 @@ std::unique_ptr<SceneObject> ReadSceneFile(const std::string& name) {
   Json json;
   if (!ReadContentJson(file, json, reading)) return nullptr;
   for (const auto& [part, value] : json.items())
-    if (part != "children" && part != "layer") reading.Complain("unknown field \"{}\" in a scene", part);
+    if (part != "children" && part != "layer") reading.ReportProblem("unknown field \"{}\" in a scene", part);
 
   ObjectReader reader(reading);
   auto holder = reader.Build(json, name);

@@ -11,10 +11,10 @@ Json Unpacked(const Json& text) {
   return ParseJson(TextOf(text), parsed, silent) && parsed.is_structured() ? parsed : Json();
 }
 
-void ComplainOfShape(const char* wanted, const Json& json, Reading& reading) {
+void ReportWrongType(const char* wanted, const Json& json, Reading& reading) {
   std::string found = json.dump(-1, ' ', false, Json::error_handler_t::replace);
   if (found.size() > 40) found = found.substr(0, 40) + "...";
-  reading.Complain("expected {}, got {}", wanted, found);
+  reading.ReportProblem("expected {}, got {}", wanted, found);
 }
 
 }  // namespace qv::detail

@@ -25,7 +25,7 @@ inline bool IsLooseText(const Json& json, const Reading& reading) {
 Json Unpacked(const Json& text);
 
 // Reports a value of the wrong kind: "a list was expected here, not 12".
-void ComplainOfShape(const char* wanted, const Json& json, Reading& reading);
+void ReportWrongType(const char* wanted, const Json& json, Reading& reading);
 
 // Converts any JSON number to an integer. Returns false if it isn't a whole number or doesn't fit into Whole.
 template <class Whole>

@@ -10,11 +10,11 @@ namespace {
 
 // The maximum nesting depth and size. Copying and printing JSON are recursive, and must not overflow the
 // stack.
-constexpr std::size_t DEEPEST = 500;
-constexpr std::size_t MOST_BYTES = 16 << 20;
+constexpr std::size_t MAX_DEPTH = 500;
+constexpr std::size_t MAX_BYTES = 16 << 20;
 // The maximum number of members in an object. Each new name is compared with all names before it, so larger
 // objects would take too long.
-constexpr std::size_t MOST_NAMES = 5000;
+constexpr std::size_t MAX_NAMES = 5000;
 
 // Builds the JSON while the library parses the text, and stops as soon as a limit is exceeded. The methods
 // with names in lower case are called by the library.
@@ -38,7 +38,7 @@ class JsonBuilder {
   bool end_array() { return Close(); }
   bool key(std::string& name) {
     const std::size_t names = open.back()->size();
-    if (names == MOST_NAMES) return Refuse("too many fields in an object");
+    if (names == MAX_NAMES) return Refuse("too many fields in an object");
     member = &(*open.back())[name];
     return !isStrict || open.back()->size() > names || Refuse(Format("duplicate field \"{}\"", name));
   }
@@ -62,7 +62,7 @@ class JsonBuilder {
   }
 
   bool Open(Json empty) {
-    if (open.size() == DEEPEST) return Refuse("the brackets are nested too deeply");
+    if (open.size() == MAX_DEPTH) return Refuse("the brackets are nested too deeply");
     Json& place = Place();
     place = std::move(empty);
     open.push_back(&place);
@@ -88,7 +88,7 @@ class JsonBuilder {
 
 // Returns the reason why the text can't be parsed, or an empty string if it can.
 std::string Parse(std::string_view text, Json& json, bool isStrict) {
-  if (text.size() > MOST_BYTES) return "the text is too large";
+  if (text.size() > MAX_BYTES) return "the text is too large";
   Json read;
   JsonBuilder builder(read, isStrict);
   constexpr bool TO_ITS_END = true, WITH_COMMENTS = true;

@@ -22,8 +22,8 @@ void ReadWhole(void* value, const Json& json, Reading& reading) {
     if (ParseNumber(TextOf(json), big)) return ReadWhole<Whole>(value, Json(big), reading);
     if (ParseNumber(TextOf(json), fraction)) return ReadWhole<Whole>(value, Json(fraction), reading);
   }
-  if (!json.is_number()) return ComplainOfShape("an integer", json, reading);
-  if (!FitWhole(json, whole)) return ComplainOfShape("an integer within range", json, reading);
+  if (!json.is_number()) return ReportWrongType("an integer", json, reading);
+  if (!FitWhole(json, whole)) return ReportWrongType("an integer within range", json, reading);
   *static_cast<Whole*>(value) = whole;
 }
 
@@ -38,12 +38,12 @@ void WriteWhole(const void* value, Json& json) {
 
 bool FitFraction(const Json& json, double& number, double limit, Reading& reading) {
   if (IsLooseText(json, reading) ? !ParseNumber(TextOf(json), number) : !json.is_number()) {
-    ComplainOfShape("a number", json, reading);
+    ReportWrongType("a number", json, reading);
     return false;
   }
   if (!json.is_string()) number = json.get<double>();
   if (std::abs(number) <= limit) return true;
-  ComplainOfShape("a number within range", json, reading);
+  ReportWrongType("a number within range", json, reading);
   return false;
 }
 
@@ -78,7 +78,7 @@ bool ReadNumbers(const Json& json, float* numbers, std::size_t count, Reading& r
     if (!list.is_null()) return ReadNumbers(list, numbers, count, reading);
   }
   if (!json.is_array() || json.size() != count) {
-    ComplainOfShape(Format("an array of {} numbers", count).c_str(), json, reading);
+    ReportWrongType(Format("an array of {} numbers", count).c_str(), json, reading);
     return false;
   }
   for (std::size_t i = 0; i < count; ++i) {
@@ -138,7 +138,7 @@ void ReadSwitch(void* value, const Json& json, Reading& reading) {
       }
     }
   }
-  ComplainOfShape("true or false", json, reading);
+  ReportWrongType("true or false", json, reading);
 }
 
 void ReadText(void* value, const Json& json, Reading& reading) {
@@ -148,7 +148,7 @@ void ReadText(void* value, const Json& json, Reading& reading) {
   else if (reading.IsLenient() && json.is_primitive() && !json.is_null())
     text = json.dump();
   else
-    ComplainOfShape("a string", json, reading);
+    ReportWrongType("a string", json, reading);
 }
 
 void ReadVec4(void* value, const Json& json, Reading& reading) {
@@ -158,7 +158,7 @@ void ReadVec4(void* value, const Json& json, Reading& reading) {
   auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), bits, 16);
   bool isWhole = error == std::errc() && end == digits.data() + digits.size();
   if (!isWhole || (digits.size() != 6 && digits.size() != 8))
-    return ComplainOfShape("a colour such as \"#ff8800\"", json, reading);
+    return ReportWrongType("a colour such as \"#ff8800\"", json, reading);
   if (digits.size() == 6) bits = bits << 8 | 0xff;
   *static_cast<vec4*>(value) = vec4(bits >> 24, bits >> 16 & 0xff, bits >> 8 & 0xff, bits & 0xff) / 255.0f;
 }
@@ -197,7 +197,7 @@ void WriteRect(const void* value, Json& json) {
 }
 
 void ReadSwitches(void* value, const Json& json, Reading& reading) {
-  if (!json.is_array()) return ComplainOfShape("an array", json, reading);
+  if (!json.is_array()) return ReportWrongType("an array", json, reading);
   std::vector<bool> read;
   for (std::size_t i = 0; i < json.size(); ++i) {
     Reading::Step step(reading, i);

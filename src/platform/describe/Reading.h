@@ -25,7 +25,7 @@ class Reading {
 
   // Reports a problem with the value at the current position.
   template <class... Values>
-  void Complain(std::string_view pattern, const Values&... values) {
+  void ReportProblem(std::string_view pattern, const Values&... values) {
     AddProblem(Format(pattern, values...), !IsLenient());
   }
 
@@ -39,7 +39,7 @@ class Reading {
   bool IsRefused() const { return isRefused; }
 
   const std::vector<std::string>& Problems() const { return problems; }
-  bool WentWell() const { return problems.empty(); }
+  bool Succeeded() const { return problems.empty(); }
 
   // Returns the file and the path to the current position: "templates/tile/red.json: components[1].sprite".
   std::string Where() const;

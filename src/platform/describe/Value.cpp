@@ -25,7 +25,7 @@ bool ReadEnum(const Json& json, const EnumNames* names, long long& number, Readi
   std::string known;
   if (names)
     for (const auto& [name, value] : names->all) known += (known.empty() ? "" : ", ") + std::string(name);
-  ComplainOfShape(known.empty() ? "an integer" : ("one of " + known).c_str(), json, reading);
+  ReportWrongType(known.empty() ? "an integer" : ("one of " + known).c_str(), json, reading);
   return false;
 }
 
@@ -47,7 +47,7 @@ void PatchList(const ListAccess& access, void* list, const Json& json, Reading& 
     Reading::Step step(reading, name);
     std::size_t index = 0;
     if (!ParseNumber(name, index) || index >= access.count(list)) {
-      reading.Complain("index out of range");
+      reading.ReportProblem("index out of range");
       continue;
     }
     access.element.read(access.at(list, index), element, reading);
@@ -62,11 +62,11 @@ void ReadList(const ListAccess& access, void* list, const Json& json, Reading& r
     if (!unpacked.is_null()) return ReadList(access, list, unpacked, reading);
   }
   if (reading.isPatch && json.is_object()) return PatchList(access, list, json, reading);
-  if (!json.is_array()) return ComplainOfShape("an array", json, reading);
+  if (!json.is_array()) return ReportWrongType("an array", json, reading);
   // A patch that contains the whole list replaces the whole list.
   if (reading.isPatch) access.resize(list, 0);
   if (!access.resize(list, json.size()))
-    return reading.Complain("expected {} elements, got {}", access.count(list), json.size());
+    return reading.ReportProblem("expected {} elements, got {}", access.count(list), json.size());
   for (std::size_t i = 0; i < json.size(); ++i) {
     Reading::Step step(reading, i);
     if (reading.IsLenient() && json[i].is_null() && !access.element.takesNull) continue;
@@ -85,7 +85,7 @@ void ReadMap(const MapAccess& access, void* map, const Json& json, Reading& read
     Json unpacked = Unpacked(json);
     if (!unpacked.is_null()) return ReadMap(access, map, unpacked, reading);
   }
-  if (!json.is_object()) return ComplainOfShape("an object", json, reading);
+  if (!json.is_object()) return ReportWrongType("an object", json, reading);
   if (!reading.isPatch) access.clear(map);
   for (const auto& [key, element] : json.items()) {
     Reading::Step step(reading, key);
@@ -106,8 +106,8 @@ bool ReadKey(const ValueKind& kind, void* key, const std::string& text, Reading&
   Reading loose("", Strictness::LENIENT);
   loose.isSilent = true;
   kind.read(key, Json(text), loose);
-  if (loose.WentWell()) return true;
-  reading.Complain("expected {} as the key", kind.name);
+  if (loose.Succeeded()) return true;
+  reading.ReportProblem("expected {} as the key", kind.name);
   return false;
 }
 
@@ -140,7 +140,7 @@ void ReadFields(const ClassInfo& info, void* record, const Json& json, Reading& 
     if (!unpacked.is_null()) return ReadFields(info, record, unpacked, reading, otherNames);
   }
   if (!json.is_object() && !info.needed.empty()) return reading.Refuse("expected an object");
-  if (!json.is_object()) return ComplainOfShape("an object", json, reading);
+  if (!json.is_object()) return ReportWrongType("an object", json, reading);
   if (!reading.isPatch)
     for (std::string_view name : info.needed) {
       if (name.ends_with('?')) name.remove_suffix(1);
@@ -161,7 +161,7 @@ void ReadFields(const ClassInfo& info, void* record, const Json& json, Reading& 
     }
     if (!field) {
       if (reading.refusesUnknown)
-        reading.Complain("unknown field in {}", info.name.empty() ? "this object" : info.name);
+        reading.ReportProblem("unknown field in {}", info.name.empty() ? "this object" : info.name);
       continue;
     }
     if (std::ranges::count(info.needed, name) > 0)
@@ -206,7 +206,7 @@ bool ReadPath(const Json& json, std::string& path, Reading& reading) {
   if (json.is_string())
     path = TextOf(json);
   else if (!json.is_null())
-    return ComplainOfShape("a path", json, reading), false;
+    return ReportWrongType("a path", json, reading), false;
   return true;
 }
 
@@ -217,8 +217,8 @@ void WritePath(const std::string& path, Json& json) {
     json = path;
 }
 
-void ComplainOfMissing(const std::string& path, std::type_index kind, Reading& reading) {
-  reading.Complain("{} \"{}\" not found", TypeName(kind), path);
+void ReportMissing(const std::string& path, std::type_index kind, Reading& reading) {
+  reading.ReportProblem("{} \"{}\" not found", TypeName(kind), path);
 }
 
 namespace {
@@ -243,13 +243,13 @@ SceneObject* ReadObject(const Json& json, Reading& reading) {
   std::string path;
   if (!ReadPath(json, path, reading) || path.empty()) return nullptr;
   if (path.starts_with('.') || path.starts_with('/')) {
-    if (!reading.object) return reading.Complain("references to objects are not allowed here"), nullptr;
+    if (!reading.object) return reading.ReportProblem("references to objects are not allowed here"), nullptr;
     SceneObject* found = FindFrom(reading.object, path);
-    if (!found) reading.Complain("object \"{}\" not found", path);
+    if (!found) reading.ReportProblem("object \"{}\" not found", path);
     return found;
   }
   const Template* found = Resources::All().Find<Template>(path);
-  if (!found) reading.Complain("template \"{}\" not found", path);
+  if (!found) reading.ReportProblem("template \"{}\" not found", path);
   return found ? &found->Root() : nullptr;
 }
 
@@ -261,7 +261,7 @@ bool SetByPath(const ClassInfo& info, void* record, std::string_view path, const
   reading.isPatch = true;
   reading.refusesUnknown = true;
   detail::ReadFields(info, record, detail::PatchFor(path, text), reading);
-  return reading.WentWell();
+  return reading.Succeeded();
 }
 
 bool SetNamed(const ClassInfo& info, void* object, std::string_view name, std::type_index type,
@@ -274,7 +274,7 @@ bool SetNamed(const ClassInfo& info, void* object, std::string_view name, std::t
     Reading reading("", Strictness::LENIENT);
     reading.isSilent = true;
     wanted.read(target, detail::WriteAny(kind, value), reading);
-    return reading.WentWell();
+    return reading.Succeeded();
   };
   bool isSet = false;
   if (const PropertyInfo* property = info.Property(name))

@@ -30,7 +30,7 @@
 //   std::map and std::unordered_map; std::vector of   an object; keys are strings, integers or enums
 //     pairs, which keeps the order
 //   a class that describes itself                     an object with its fields
-//   std::unique_ptr of a Family (see Family.h)        an object with its fields and "is", the class's name
+//   std::unique_ptr (see ClassRegistry.h)             an object with its fields and "is", the class's name
 //   const Sprite* and any other Resource              its path
 //   Ref<SceneObject>, Ref of a component              the path of an object ("./Model/Icon") or of a template
 //   Json                                              any JSON, unchanged
@@ -370,7 +370,7 @@ namespace detail {
 // Reads a path, which is empty if the value is null. Reports a problem and returns false for other values.
 bool ReadPath(const Json& json, std::string& path, Reading& reading);
 void WritePath(const std::string& path, Json& json);
-void ComplainOfMissing(const std::string& path, std::type_index kind, Reading& reading);
+void ReportMissing(const std::string& path, std::type_index kind, Reading& reading);
 // Returns the object that a reference names. Returns null if the path is empty, or after reporting a problem.
 SceneObject* ReadObject(const Json& json, Reading& reading);
 }  // namespace detail
@@ -382,7 +382,7 @@ struct Value<const Kind*> {
     std::string path;
     if (!detail::ReadPath(json, path, reading)) return;
     const Kind* found = path.empty() ? nullptr : Resources::All().Find<Kind>(path);
-    if (!found && !path.empty()) return detail::ComplainOfMissing(path, typeid(Kind), reading);
+    if (!found && !path.empty()) return detail::ReportMissing(path, typeid(Kind), reading);
     *static_cast<const Kind**>(value) = found;
   }
   static void Write(const void* value, Json& json) {
@@ -406,7 +406,7 @@ struct Value<Ref<T>> {
     else if (T* component = object->template Find<T>())
       ref = component;
     else
-      detail::ComplainOfMissing(object->name, typeid(T), reading);
+      detail::ReportMissing(object->name, typeid(T), reading);
   }
   // References are written as null, because they have no meaning outside their tree.
   static void Write(const void*, Json& json) { detail::WriteNull(json); }

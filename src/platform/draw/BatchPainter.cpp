@@ -13,7 +13,7 @@ namespace qv {
 
 namespace {
 
-constexpr std::size_t MOST_VERTICES = 65536;
+constexpr std::size_t MAX_VERTICES = 65536;
 constexpr std::size_t FURTHEST_LOOK_BACK = 24;
 
 std::uint32_t Pack(const vec4& color) {
@@ -92,9 +92,9 @@ void BatchPainter::Draw(const Texture* texture, const Material* material, std::s
   Place(given, chosen.GetLook(), kind);
   if (chosen.GetLook().angle != 0 && scratch.size() == 4) Turn(chosen.GetLook().angle);
 
-  kind.isTurned = scratch.size() % 4 != 0 || indices.size() != scratch.size() / 4 * 6;
-  for (std::size_t i = 0; i < scratch.size() && !kind.isTurned; i += 4)
-    kind.isTurned = !CutToView(std::span(scratch).subspan(i).first<4>());
+  kind.hasOtherShapes = scratch.size() % 4 != 0 || indices.size() != scratch.size() / 4 * 6;
+  for (std::size_t i = 0; i < scratch.size() && !kind.hasOtherShapes; i += 4)
+    kind.hasOtherShapes = !CutToView(std::span(scratch).subspan(i).first<4>());
 
   bool allInside = true;
   for (const vec3& side : clipSides) {
@@ -112,7 +112,7 @@ void BatchPainter::Draw(const Texture* texture, const Material* material, std::s
     for (View& earlier : std::span(kept).first(keptCount))
       if (fillsTarget && earlier.camera->target == camera->target) earlier.HideAll();
   }
-  kind.isTurned |= !allInside;
+  kind.hasOtherShapes |= !allInside;
   if (allInside)
     Add(kind, scratch, indices);
   else
@@ -145,12 +145,12 @@ Batch BatchPainter::KindOf(const Texture* texture, const Material& material) {
   kind.texture = texture ? texture : look.texture;
   kind.shader = &material.GetShader();
   if (kind.shader->hasProperties) kind.material = &material;
-  bool isUsual = kind.shader == &Shader::Usual();
+  bool isDefault = kind.shader == &Shader::Default();
   if (look.flash > 0 || look.grey > 0)
     kind.form = Shader::Form::EFFECTS;
-  else if (!kind.texture && isUsual)
+  else if (!kind.texture && isDefault)
     kind.form = Shader::Form::SOLID;
-  kind.blends = !look.isSolid && (!isUsual || !kind.texture || !kind.texture->IsOpaque() || look.glow > 0);
+  kind.blends = !look.isSolid && (!isDefault || !kind.texture || !kind.texture->IsOpaque() || look.glow > 0);
   if (look.offset != vec2(0) && kind.texture) kind.texture->SetRepeating(true);
   return kind;
 }
@@ -211,8 +211,8 @@ bool BatchPainter::CutToView(std::span<CardVertex, 4> rectangle) {
         float& place = rectangle[corner].place[axis];
         if (std::abs(place) <= end) continue;
         place = std::clamp(place, -end, end);
-        const float part = length != 0 ? (place - start.place[axis]) / length : 0;
-        rectangle[corner].uv = start.uv + (stop.uv - start.uv) * part;
+        const float fraction = length != 0 ? (place - start.place[axis]) / length : 0;
+        rectangle[corner].uv = start.uv + (stop.uv - start.uv) * fraction;
       }
     }
   return true;
@@ -230,16 +230,16 @@ void BatchPainter::AddClipped(const Batch& kind, std::span<const std::uint16_t> 
         float a = Distance(side, from), b = Distance(side, to);
         if (a >= 0) cut.push_back(from);
         if ((a >= 0) == (b >= 0)) continue;
-        float part = a / (a - b);
-        cut.push_back({glm::mix(from.place, to.place, part), glm::mix(from.uv, to.uv, part),
-                       Pack(glm::mix(Unpack(from.color), Unpack(to.color), part)),
-                       Pack(glm::mix(Unpack(from.effect), Unpack(to.effect), part))});
+        float fraction = a / (a - b);
+        cut.push_back({glm::mix(from.place, to.place, fraction), glm::mix(from.uv, to.uv, fraction),
+                       Pack(glm::mix(Unpack(from.color), Unpack(to.color), fraction)),
+                       Pack(glm::mix(Unpack(from.effect), Unpack(to.effect), fraction))});
       }
       std::swap(polygon, cut);
       if (polygon.empty()) break;
     }
     if (polygon.size() < 3) continue;
-    if (clippedVertices.size() + polygon.size() > MOST_VERTICES) {
+    if (clippedVertices.size() + polygon.size() > MAX_VERTICES) {
       Add(kind, clippedVertices, clippedIndices);
       clippedVertices.clear();
       clippedIndices.clear();
@@ -255,7 +255,7 @@ void BatchPainter::AddClipped(const Batch& kind, std::span<const std::uint16_t> 
 
 void BatchPainter::Add(const Batch& kind, std::span<const CardVertex> added,
                        std::span<const std::uint16_t> indices) {
-  if (view.vertices.size() - firstVertex + added.size() > MOST_VERTICES) firstVertex = view.vertices.size();
+  if (view.vertices.size() - firstVertex + added.size() > MAX_VERTICES) firstVertex = view.vertices.size();
   Batch& batch = BatchFor(kind, CellsOf(added));
   auto offset = static_cast<std::uint16_t>(view.vertices.size() - firstVertex);
   view.vertices.insert(view.vertices.end(), added.begin(), added.end());
@@ -295,7 +295,7 @@ Batch& BatchPainter::BatchFor(const Batch& kind, const Batch::Cells& cells) {
       batch.cells |= cells;
       batch.form = std::max(batch.form, kind.form);
       batch.blends |= kind.blends;
-      batch.isTurned |= kind.isTurned;
+      batch.hasOtherShapes |= kind.hasOtherShapes;
       return batch;
     }
     if ((batch.cells & cells).any()) break;

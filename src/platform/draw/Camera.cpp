@@ -42,9 +42,9 @@ std::vector<Camera*> Camera::All() { return World::Current().Get<Drawing>().Came
 
 void Camera::DrawNow() { GetWorld().Get<Drawing>().DrawCamera(*this); }
 
-void Camera::WorkChanged() {
+void Camera::ActivationChanged() {
   Drawing& drawing = GetWorld().Get<Drawing>();
-  if (IsAtWork())
+  if (IsActiveAndEnabled())
     drawing.Add(*this);
   else
     drawing.Remove(*this);

@@ -37,7 +37,7 @@ class Camera : public Component {
   Rect viewport{{0, 0}, {1, 1}};  // its part of the screen or texture, from 0 to 1
   bool clears = true;             // fills its part with clearColor first
   Color clearColor{0, 0, 0, 1};
-  const Texture* target = nullptr;  // see Texture::MakeTarget; null for the screen
+  const Texture* target = nullptr;  // see Texture::MakeRenderTarget; null for the screen
   bool isMain = false;
 
   // Raised after the camera has drawn everything, when the result can be read back.
@@ -79,7 +79,7 @@ class Camera : public Component {
   bool Sees(const Bounds& bounds) const;
 
  protected:
-  void WorkChanged() override;
+  void ActivationChanged() override;
 };
 
 // True if any part of the box is inside the view frustum of this matrix.

@@ -28,8 +28,8 @@ void Drawing::Run() {
   painter->EndFrame();
   // Listeners may add or remove cameras, so iterate over the copy.
   for (const Ref<Camera>& camera : turns)
-    if (camera && camera->IsAtWork()) camera->onDrawn(*camera);
-  TellWhoIsSeen();
+    if (camera && camera->IsActiveAndEnabled()) camera->onDrawn(*camera);
+  NotifyVisibility();
   if (isBetweenFrames) return;
   lastCounts = painter->counts;
   const bool isSame = std::exchange(lastFingerprint, painter->Fingerprint()) == painter->Fingerprint();
@@ -39,7 +39,7 @@ void Drawing::Run() {
 void Drawing::Repaint() {
   painter->BeginFrame();
   for (const Ref<Camera>& camera : turns)
-    if (camera && camera->IsAtWork()) Paint(*camera);
+    if (camera && camera->IsActiveAndEnabled()) Paint(*camera);
   painter->EndFrame();
   // Renderers that have come into view since the last frame are notified in the next one.
   for (Renderer* renderer : renderers) renderer->seenNow = false;
@@ -72,21 +72,21 @@ void Drawing::Paint(Camera& camera) {
   Look(camera);
   std::sort(seen.begin(), seen.end());
   painter->Begin(camera, camera.Projection() * camera.View());
-  for (const Seen& each : seen) Contain("drawing", [&] { each.renderer->Draw(*painter); });
+  for (const Seen& each : seen) CatchAndLog("drawing", [&] { each.renderer->Draw(*painter); });
   painter->Finish();
 }
 
-void Drawing::TellWhoIsSeen() {
+void Drawing::NotifyVisibility() {
   // An object is notified when the first of its renderers comes into view, and when the last has left it.
   auto tell = [](Renderer& renderer, bool on) {
     for (Component* other : renderer.Object().Components())
-      if (auto* brother = dynamic_cast<Renderer*>(other); brother && brother != &renderer && brother->seen)
+      if (auto* sibling = dynamic_cast<Renderer*>(other); sibling && sibling != &renderer && sibling->seen)
         return;
     for (Ref<Component> component : std::vector<Ref<Component>>(renderer.Object().Components().begin(),
                                                                 renderer.Object().Components().end()))
       if (component)
-        Contain(on ? "WhenShown" : "WhenHidden",
-                [&] { on ? component->WhenShown() : component->WhenHidden(); });
+        CatchAndLog(on ? "WhenShown" : "WhenHidden",
+                    [&] { on ? component->WhenShown() : component->WhenHidden(); });
   };
 
   changed.clear();

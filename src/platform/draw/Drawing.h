@@ -65,7 +65,7 @@ class Drawing : public WorldPart {
   void Look(Camera& camera);
   void Paint(Camera& camera);
   void Sort();
-  void TellWhoIsSeen();
+  void NotifyVisibility();
 
   std::unique_ptr<BatchPainter> painter;
   Owner listening;

@@ -86,10 +86,10 @@ void GraphicsCard::Draw(const Camera& camera, std::span<const CardVertex> vertic
   std::size_t firstIndex = 0;
   // Mesa's software renderer is much faster if a draw call contains only axis-aligned rectangles, so draw the
   // backdrop first, in its own call.
-  bool isBackdrop = camera.clears && Screen::Main().IsPaintedByProcessor();
+  bool isBackdrop = camera.clears && Screen::Main().UsesSoftwareRendering();
   for (std::size_t i = 0; i < batches.size(); ++i) {
     const Batch& batch = batches[i];
-    if (isBackdrop && i >= firstSeen && batch.isTurned) {
+    if (isBackdrop && i >= firstSeen && batch.hasOtherShapes) {
       isBackdrop = false;
       if (i > firstSeen) glFlush();
     }
@@ -174,9 +174,9 @@ void GraphicsCard::Use(const Batch& batch) {
 
 void GraphicsCard::Show(const Batch& batch, std::size_t firstIndex) {
   // With more indices in one call, software renderers draw rectangles as triangles, which is slower.
-  constexpr std::size_t MOST_INDICES = 170 * 6;
-  for (std::size_t i = 0; i < batch.indices.size(); i += MOST_INDICES)
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(std::min(MOST_INDICES, batch.indices.size() - i)),
+  constexpr std::size_t MAX_INDICES = 170 * 6;
+  for (std::size_t i = 0; i < batch.indices.size(); i += MAX_INDICES)
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(std::min(MAX_INDICES, batch.indices.size() - i)),
                    GL_UNSIGNED_SHORT,
                    reinterpret_cast<const void*>((firstIndex + i) * sizeof(std::uint16_t)));
 }

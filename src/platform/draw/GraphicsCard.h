@@ -32,8 +32,8 @@ struct Batch {
   const Shader* shader = nullptr;
   const Material* material = nullptr;  // null if the vertices contain all its relevant properties
   Shader::Form form = Shader::Form::PLAIN;
-  bool blends = true;     // false if everything in it is opaque
-  bool isTurned = false;  // contains shapes other than axis-aligned rectangles
+  bool blends = true;           // false if everything in it is opaque
+  bool hasOtherShapes = false;  // contains shapes other than axis-aligned rectangles
 
   std::size_t firstVertex = 0;  // the indices are relative to this vertex
   std::vector<std::uint16_t> indices;

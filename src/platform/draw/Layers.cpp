@@ -18,15 +18,15 @@ LayerNames Read(const char* kind) {
   try {
     layers.names = json.at(kind).get<std::vector<std::string>>();
   } catch (const Json::exception& error) {
-    reading.Complain("missing {} layers: {}", kind, error.what());
+    reading.ReportProblem("missing {} layers: {}", kind, error.what());
   }
   return layers;
 }
 
 bool ReadName(const Json& json, const LayerNames& layers, int& number, Reading& reading) {
-  if (!json.is_string()) return reading.Complain("expected the name of a layer"), false;
+  if (!json.is_string()) return reading.ReportProblem("expected the name of a layer"), false;
   int found = layers.Number(json.get<std::string>());
-  if (found < 0) return reading.Complain("unknown layer \"{}\"", json.get<std::string>()), false;
+  if (found < 0) return reading.ReportProblem("unknown layer \"{}\"", json.get<std::string>()), false;
   number = found;
   return true;
 }
@@ -42,7 +42,7 @@ void WriteSortingLayer(const void* value, Json& json) {
 void ReadLayerChoice(void* value, const Json& json, Reading& reading) {
   auto& choice = *static_cast<LayerChoice*>(value);
   if (json == "all") return void(choice.bits = ~0u);
-  if (!json.is_array()) return reading.Complain("expected an array of layers or \"all\"");
+  if (!json.is_array()) return reading.ReportProblem("expected an array of layers or \"all\"");
   unsigned bits = 0;
   for (std::size_t i = 0; i < json.size(); ++i) {
     Reading::Step step(reading, i);

@@ -14,7 +14,7 @@ namespace qv {
 const ValueKind Value<MaterialLink>::KIND{"the path of a material", MaterialLink::Read, MaterialLink::Write,
                                           detail::CopyPlain<MaterialLink>};
 
-Material::Material() : shader(&Shader::Usual()) {}
+Material::Material() : shader(&Shader::Default()) {}
 
 Material::Material(std::string_view shader) : Material() { SetShader(shader); }
 
@@ -132,10 +132,10 @@ std::unique_ptr<Material> Material::Load(const std::string& path) {
       if (name != "shader")
         material->ReadProperty(name, value, reading);
       else if (!material->SetShader(value.get<std::string>()))
-        reading.Complain("unknown shader");
+        reading.ReportProblem("unknown shader");
     }
   } catch (const Json::exception& error) {
-    reading.Complain("{}", error.what());
+    reading.ReportProblem("{}", error.what());
   }
   return material;
 }

@@ -55,7 +55,7 @@ class Material : public Resource {
   bool Has(std::string_view property) const { return Find(property) != nullptr; }
 
   // Returns the shared material itself. Changing it affects everything that uses it.
-  Material& ForAll() const { return const_cast<Material&>(*this); }
+  Material& Shared() const { return const_cast<Material&>(*this); }
 
   struct Property {
     std::string name;

@@ -10,7 +10,7 @@ namespace qv {
 namespace {
 
 // Even a small file can claim to contain a picture that is too large for the memory, so the size is limited.
-constexpr png_uint_32 LARGEST_SIDE = 16384;
+constexpr png_uint_32 MAX_SIDE = 16384;
 
 }  // namespace
 
@@ -47,7 +47,7 @@ PictureReader::PictureReader(const std::string& file) : decoder(std::make_unique
   if (use.png) use.info = png_create_info_struct(use.png);
   if (!use.info) throw std::runtime_error("out of memory");
   use.Try([&use] {
-    png_set_user_limits(use.png, LARGEST_SIDE, LARGEST_SIDE);
+    png_set_user_limits(use.png, MAX_SIDE, MAX_SIDE);
     png_init_io(use.png, use.file);
     png_read_info(use.png, use.info);
     // Convert every pixel format to 8-bit RGBA.

@@ -6,8 +6,8 @@
 #include "platform/content/DataFile.h"
 #include "platform/content/ResourceUse.h"
 #include "platform/content/Resources.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/Describe.h"
-#include "platform/describe/Family.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Material.h"
 #include "platform/draw/MeshRenderer.h"
@@ -88,10 +88,10 @@ void RegisterDrawing() {
   resources.SetLoader<Mesh>(MakeMesh);
   resources.SetFolder<Material>("materials", Resources::INSIDE_FOLDER);
   resources.SetFolder<Mesh>("meshes", Resources::INSIDE_FOLDER);
-  Family<Component>::All().Add<Camera>().Add<SpriteRenderer>().Add<MeshRenderer>();
+  ClassRegistry<Component>::All().Add<Camera>().Add<SpriteRenderer>().Add<MeshRenderer>();
 
   // Not used in the game's content yet.
-  Family<Component>::All().Add<SkinnedMeshRenderer>();
+  ClassRegistry<Component>::All().Add<SkinnedMeshRenderer>();
 }
 
 }  // namespace qv

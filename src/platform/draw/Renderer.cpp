@@ -15,9 +15,9 @@ void Renderer::Describe(ClassDescription& is) {
   is.Field("visible", &Renderer::visible);
 }
 
-void Renderer::WorkChanged() {
+void Renderer::ActivationChanged() {
   Drawing& drawing = GetWorld().Get<Drawing>();
-  if (IsAtWork())
+  if (IsActiveAndEnabled())
     drawing.Add(*this);
   else
     drawing.Remove(*this);
@@ -39,7 +39,7 @@ void Renderer::SetMaterialAt(int place, MaterialLink chosen) {
 
 Material& Renderer::OwnMaterial(int place) {
   MaterialLink present = MaterialAt(place);
-  if (present && std::count(ownMaterials.begin(), ownMaterials.end(), present)) return present->ForAll();
+  if (present && std::count(ownMaterials.begin(), ownMaterials.end(), present)) return present->Shared();
   auto copy = present ? std::make_shared<Material>(*present) : std::make_shared<Material>();
   ownMaterials.push_back(copy.get());
   SetMaterialAt(place, MaterialLink(copy));

@@ -54,7 +54,7 @@ class Renderer : public Component {
   bool IsSeen() const { return seen; }
 
  protected:
-  void WorkChanged() override;
+  void ActivationChanged() override;
 
  private:
   friend class Drawing;

@@ -51,7 +51,7 @@ const Shader* Shader::Named(std::string_view name) {
   return FromContent(std::string(name));
 }
 
-const Shader& Shader::Usual() { return All().front(); }
+const Shader& Shader::Default() { return All().front(); }
 
 std::string Shader::VertexCode() {
   return R"(#version 300 es

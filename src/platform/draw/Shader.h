@@ -29,7 +29,7 @@ class Shader {
   // Returns the shader with this name, or null.
   static const Shader* Named(std::string_view name);
   // Returns the default shader, for everything that has no material.
-  static const Shader& Usual();
+  static const Shader& Default();
 
   // Where the colour comes from: only the vertices, only the texture, both, or both with effects. Each form
   // has its own program that does no more than necessary. Software renderers are many times faster with the

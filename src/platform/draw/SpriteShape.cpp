@@ -10,7 +10,7 @@ namespace qv {
 
 namespace {
 
-constexpr std::size_t MOST_TILES = 4096;
+constexpr std::size_t MAX_TILES = 4096;
 
 Rect Part(const Rect& whole, vec2 low, vec2 high) {
   return {whole.corner + whole.size * low, whole.size * (high - low)};
@@ -108,7 +108,7 @@ void SpriteShape::BuildTiled(const Sprite& sprite, Rect area) {
   if (sprite.size.x <= 0 || sprite.size.y <= 0) return;
   vec2 count = area.size / sprite.size;
   // With so many tiles, each would be too small to see, so stretch a single one.
-  if (std::ceil(count.x) * std::ceil(count.y) > MOST_TILES) return AddQuad(area, sprite.uv);
+  if (std::ceil(count.x) * std::ceil(count.y) > MAX_TILES) return AddQuad(area, sprite.uv);
   for (float y = 0; y < count.y - 1e-4f; ++y)
     for (float x = 0; x < count.x - 1e-4f; ++x) {
       vec2 shown = glm::min(vec2(1), count - vec2(x, y));

@@ -88,7 +88,7 @@ Texture::Texture() = default;
 
 Texture::~Texture() {
   if (!file.empty()) std::erase(TexturesOfFiles(), this);
-  LeaveCard();
+  DeleteFromCard();
 }
 
 std::unique_ptr<Texture> Texture::Make(const Picture& picture) {
@@ -106,7 +106,7 @@ std::unique_ptr<Texture> Texture::Make(int width, int height) {
   return texture;
 }
 
-std::unique_ptr<Texture> Texture::MakeTarget(int width, int height) {
+std::unique_ptr<Texture> Texture::MakeRenderTarget(int width, int height) {
   auto texture = Make(width, height);
   return texture;
 }
@@ -141,16 +141,16 @@ bool Texture::FetchAhead() {
     if (texture->reading->sixths != texture->SixthsNeeded())
       texture->BeginReading(true);
     else if (!std::exchange(hasBroughtOne, true))
-      texture->BringToCard();
+      texture->UploadToCard();
   }
   return missing == 0;
 }
 
-void Texture::GiveBackUnused() {
+void Texture::ReleaseUnused() {
   for (const Texture* texture : TexturesOfFiles()) {
     if (texture->IsInUse()) continue;
     texture->reading.reset();
-    texture->LeaveCard();
+    texture->DeleteFromCard();
   }
 }
 
@@ -199,10 +199,10 @@ bool Texture::FitsScreen() const { return file.empty() || sixths == SixthsNeeded
 
 void Texture::Prepare() const {
   const bool serves = IsOnCard() && (FitsScreen() || unhurried.IsHeld());
-  if (!serves && Screen::Main().IsOpen()) BringToCard();
+  if (!serves && Screen::Main().IsOpen()) UploadToCard();
 }
 
-void Texture::LeaveCard() const {
+void Texture::DeleteFromCard() const {
   if (IsOnCard()) {
     if (frame) glDeleteFramebuffers(1, &frame);
     glDeleteTextures(1, &handle);
@@ -210,8 +210,8 @@ void Texture::LeaveCard() const {
   handle = frame = 0;
 }
 
-void Texture::BringToCard() const {
-  LeaveCard();
+void Texture::UploadToCard() const {
+  DeleteFromCard();
   generation = Screen::Main().Generation();
   sixths = SixthsNeeded();
   glGenTextures(1, &handle);

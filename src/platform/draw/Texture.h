@@ -29,7 +29,7 @@ class Texture : public Resource {
   // Creates an empty, transparent texture, to be filled with Write.
   static std::unique_ptr<Texture> Make(int width, int height);
   // Creates a texture for a camera to draw into.
-  static std::unique_ptr<Texture> MakeTarget(int width, int height);
+  static std::unique_ptr<Texture> MakeRenderTarget(int width, int height);
   // Loads the picture in this file. If it is damaged, logs the reason and returns a bright placeholder. The
   // pixels are read when the texture is first drawn, unless FetchAhead has already read them.
   static std::unique_ptr<Texture> Load(const std::string& file);
@@ -39,7 +39,7 @@ class Texture : public Resource {
   static bool FetchAhead();
   // Frees the pixels of all textures from files that haven't been looked up or drawn on this visit (see
   // ResourceUse). The textures themselves stay valid, and read their files again when needed.
-  static void GiveBackUnused();
+  static void ReleaseUnused();
   // While this is held, frames don't wait for pictures: one that was never loaded is left out, and one that
   // was loaded for another window size is used as it is.
   static inline HoldCounter unhurried{"unhurried pictures"};
@@ -88,8 +88,8 @@ class Texture : public Resource {
 
   // Uploads the texture unless this window already has it in the right size.
   void Prepare() const;
-  void BringToCard() const;
-  void LeaveCard() const;
+  void UploadToCard() const;
+  void DeleteFromCard() const;
   unsigned PrepareTarget() const;
   Picture Decode() const;
   Picture Placeholder(const char* reason) const;

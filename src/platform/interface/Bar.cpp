@@ -29,8 +29,8 @@ void Bar::Arrange() {
   };
   if (fill && fill->Rect()) {
     InterfaceRect& rect = *fill->Rect();
-    const float share = length / std::max(size.x, 1.0f);
-    vec2 wanted{value > 0 ? glm::mix(std::min(smallestFill, size.x), size.x, share) : 0, size.y};
+    const float fraction = length / std::max(size.x, 1.0f);
+    vec2 wanted{value > 0 ? glm::mix(std::min(smallestFill, size.x), size.x, fraction) : 0, size.y};
     if (glm::distance(rect.Size(), wanted) > 0.001f) rect.SetSize(wanted);
     place(rect, corner + rect.Pivot() * wanted);
   }
@@ -45,7 +45,7 @@ void Slider::Describe(ClassDescription& is) {
 
 void Slider::Follow(const PointerEvent& event) {
   if (!interactable || !Object().Rect()) return;
-  Canvas* canvas = Object().FindAbove<Canvas>();
+  Canvas* canvas = Object().FindInParents<Canvas>();
   if (!canvas) return;
   Rect area = Object().Rect()->Local();
   float length = std::max(area.size.x - inset.x * 2, 1.0f);

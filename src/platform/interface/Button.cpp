@@ -40,9 +40,10 @@ void Button::Describe(ClassDescription& is) {
 }
 
 bool Button::IsInteractable() const {
-  if (!interactable || !IsAtWork()) return false;
+  if (!interactable || !IsActiveAndEnabled()) return false;
   for (SceneObject* object = &Object(); object; object = object->Parent())
-    if (auto* group = object->Find<CanvasGroup>(); group && group->IsAtWork() && !group->interactable)
+    if (auto* group = object->Find<CanvasGroup>();
+        group && group->IsActiveAndEnabled() && !group->interactable)
       return false;
   return true;
 }
@@ -80,16 +81,16 @@ void Button::EachFrame() {
   if (std::abs(size - target) < 0.0005f && std::abs(speed) < 0.01f) size = target, speed = 0;
 }
 
-void Button::Affect(Surroundings& surroundings) {
+void Button::Affect(InheritedSettings& inherited) {
   if (!interactable && !isResting)
-    surroundings.tint *= DISABLED_TINT;
+    inherited.tint *= DISABLED_TINT;
   else if (isPressed)
-    surroundings.tint *= PRESSED_TINT;
+    inherited.tint *= PRESSED_TINT;
   else if (isHovered)
-    surroundings.tint *= HOVERED_TINT;
+    inherited.tint *= HOVERED_TINT;
   if (size == 1 || !Object().Rect()) return;
-  surroundings.size *= size;
-  surroundings.centre = Place().ToWorld({Object().Rect()->Local().Centre(), 0});
+  inherited.size *= size;
+  inherited.centre = Place().ToWorld({Object().Rect()->Local().Centre(), 0});
 }
 
 void Button::Arrange() {

@@ -36,7 +36,7 @@ class Button : public InterfacePart, public PressListener, public ClickListener,
 
   bool IsPressed() const { return isPressed; }
 
-  void Affect(Surroundings& surroundings) override;
+  void Affect(InheritedSettings& inherited) override;
   void Arrange() override;
   void EachFrame() override;
   void WhenDisabled() override;

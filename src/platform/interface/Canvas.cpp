@@ -19,7 +19,7 @@ namespace {
 
 // How many batches, counted from the last one, are searched for one that a picture can join.
 constexpr std::size_t LOOKS_BACK = 24;
-constexpr std::size_t MOST_VERTICES = 60000;
+constexpr std::size_t MAX_VERTICES = 60000;
 
 bool Overlap(const Rect& a, const Rect& b) {
   vec2 aEnd = a.End(), bEnd = b.End();
@@ -66,11 +66,13 @@ void Canvas::Describe(ClassDescription& is) {
 
 // ---- Position and size ----
 
-bool Canvas::IsBelowAnother() const { return Object().Parent() && Object().Parent()->FindAbove<Canvas>(); }
+bool Canvas::IsBelowAnother() const {
+  return Object().Parent() && Object().Parent()->FindInParents<Canvas>();
+}
 
 Camera& Canvas::ViewedBy() const {
   if (camera) return *camera;
-  if (IsBelowAnother()) return Object().Parent()->FindAbove<Canvas>()->ViewedBy();
+  if (IsBelowAnother()) return Object().Parent()->FindInParents<Canvas>()->ViewedBy();
   if (!fillsView)
     if (Camera* main = Camera::Main()) return *main;
   return GetWorld().Get<Overlay>().GetCamera();
@@ -128,24 +130,24 @@ Bounds Canvas::WorldBounds() const {
 
 // ---- Elements ----
 
-void Canvas::Gather(SceneObject& object, Surroundings surroundings, bool arranges) {
+void Canvas::Gather(SceneObject& object, InheritedSettings inherited, bool arranges) {
   std::size_t first = elements.size();
   for (std::size_t i = 0; i < object.Components().size(); ++i) {
     Component* component = object.Components()[i];
-    if (!component->IsAtWork() || component->IsDoomed()) continue;
+    if (!component->IsActiveAndEnabled() || component->IsMarkedForDestruction()) continue;
     if (component != this && &component->Info() == &InfoOf<Canvas>()) {
       elements.resize(first);
       return;
     }
     auto* part = dynamic_cast<InterfacePart*>(component);
     if (!part) continue;
-    if (arranges) Contain("arranging", [&] { part->Arrange(); });
-    part->Affect(surroundings);
+    if (arranges) CatchAndLog("arranging", [&] { part->Arrange(); });
+    part->Affect(inherited);
     if (auto* graphic = dynamic_cast<Graphic*>(part)) elements.push_back({graphic});
   }
-  for (std::size_t i = first; i < elements.size(); ++i) elements[i].surroundings = surroundings;
+  for (std::size_t i = first; i < elements.size(); ++i) elements[i].inherited = inherited;
   for (SceneObject* child : object.Children())
-    if (child->IsActive()) Gather(*child, surroundings, arranges);
+    if (child->IsActive()) Gather(*child, inherited, arranges);
 }
 
 vec2 Canvas::PointAt(vec2 pixel, const Transform& place) const {
@@ -159,11 +161,11 @@ Graphic* Canvas::GraphicAt(vec2 pixel) {
   Graphic* near = nullptr;  // the first graphic that was missed by less than its touch margin
   for (auto element = elements.rbegin(); element != elements.rend(); ++element) {
     Graphic& graphic = *element->graphic;
-    if (!graphic.blocksTouch || !element->surroundings.takesTouches || !graphic.Object().Rect()) continue;
+    if (!graphic.blocksTouch || !element->inherited.takesTouches || !graphic.Object().Rect()) continue;
 
     Transform& place = graphic.Place();
     vec3 point = Meet(ray, place);
-    const Mask* mask = element->surroundings.mask;
+    const Mask* mask = element->inherited.mask;
     if (mask && !mask->Shows(place.ToWorld(point))) continue;
 
     Rect area = graphic.Object().Rect()->Local();
@@ -219,14 +221,14 @@ void Canvas::Build() {
   mat4 fromWorld = glm::inverse(Place().Matrix());
   for (const Element& element : drawn) {
     mat4 toCanvas = fromWorld * element.graphic->Place().Matrix();
-    const Surroundings& around = element.surroundings;
+    const InheritedSettings& around = element.inherited;
     if (around.size != 1) {
       vec3 centre = vec3(fromWorld * vec4(around.centre, 1));
       mat4 resized = glm::scale(glm::translate(mat4(1), centre), vec3(around.size));
       toCanvas = glm::translate(resized, -centre) * toCanvas;
     }
     for (const Surface& surface : element.graphic->Picture(element.pixelsPerUnit))
-      if (!surface.vertices.empty() && surface.vertices.size() <= MOST_VERTICES)
+      if (!surface.vertices.empty() && surface.vertices.size() <= MAX_VERTICES)
         Add(element, toCanvas, surface);
   }
 }
@@ -250,7 +252,7 @@ void Canvas::Add(const Element& element, const mat4& toCanvas, const Surface& su
   const mat4& toWorld = Place().Matrix();
   for (Vertex& vertex : placed) {
     vertex.position = vec3(toWorld * vec4(vertex.position, 1));
-    vertex.color *= element.surroundings.tint;
+    vertex.color *= element.inherited.tint;
     target.vertices.push_back(vertex);
   }
   for (std::uint16_t index : surface.indices)
@@ -265,13 +267,13 @@ bool Canvas::Batch::Touches(const Rect& area) const {
 // being drawn behind something that it covers. Adds a new batch if there is none.
 Canvas::Batch& Canvas::BatchFor(const Surface& surface, const Element& element, const Rect& area) {
   const Material* material = element.graphic->material;
-  const Mask* mask = element.surroundings.mask;
+  const Mask* mask = element.inherited.mask;
   Batch* found = nullptr;
   for (std::size_t i = batchCount; i > 0 && batchCount - i < LOOKS_BACK; --i) {
     Batch& batch = batches[i - 1];
     bool isAlike =
         batch.surface.texture == surface.texture && batch.material == material && batch.mask == mask;
-    if (isAlike && batch.surface.vertices.size() + surface.vertices.size() <= MOST_VERTICES) found = &batch;
+    if (isAlike && batch.surface.vertices.size() + surface.vertices.size() <= MAX_VERTICES) found = &batch;
     if (batch.Touches(area)) break;
   }
   if (!found) {

@@ -62,7 +62,7 @@ class Canvas : public Renderer {
   // A graphic in the state in which it was last drawn.
   struct Element {
     Graphic* graphic = nullptr;
-    Surroundings surroundings;
+    InheritedSettings inherited;
     unsigned version = 0;   // of its transform
     unsigned revision = 0;  // of its picture
     float pixelsPerUnit = 0;
@@ -81,7 +81,7 @@ class Canvas : public Renderer {
 
   bool IsBelowAnother() const;
   void FillView();
-  void Gather(SceneObject& object, Surroundings surroundings, bool arranges);
+  void Gather(SceneObject& object, InheritedSettings inherited, bool arranges);
   void Prepare(float pixelsPerUnit);
   void Build();
   void Add(const Element& element, const mat4& toCanvas, const Surface& surface);

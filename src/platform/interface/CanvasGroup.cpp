@@ -12,9 +12,9 @@ void CanvasGroup::Describe(ClassDescription& is) {
   is.Field("fadesAlone", &CanvasGroup::fadesAlone);
 }
 
-void CanvasGroup::Affect(Surroundings& surroundings) {
-  surroundings.tint.a = fadesAlone ? alpha : surroundings.tint.a * alpha;
-  surroundings.takesTouches = surroundings.takesTouches && blocksTouch;
+void CanvasGroup::Affect(InheritedSettings& inherited) {
+  inherited.tint.a = fadesAlone ? alpha : inherited.tint.a * alpha;
+  inherited.takesTouches = inherited.takesTouches && blocksTouch;
 }
 
 }  // namespace qv

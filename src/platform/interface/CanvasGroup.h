@@ -14,7 +14,7 @@ class CanvasGroup : public InterfacePart {
   bool blocksTouch = true;   // false to let touches through to what is behind it
   bool fadesAlone = false;   // ignores the alpha of the groups around it
 
-  void Affect(Surroundings& surroundings) override;
+  void Affect(InheritedSettings& inherited) override;
 };
 
 }  // namespace qv

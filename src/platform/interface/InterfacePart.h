@@ -8,7 +8,7 @@ namespace qv {
 class Mask;
 
 // Settings that apply to an object on a canvas and to everything below it.
-struct Surroundings {
+struct InheritedSettings {
   Color tint{1, 1, 1, 1};
   bool takesTouches = true;
   const Mask* mask = nullptr;  // the innermost one
@@ -16,14 +16,14 @@ struct Surroundings {
   float size = 1;
   vec3 centre{0, 0, 0};
 
-  bool operator==(const Surroundings&) const = default;
+  bool operator==(const InheritedSettings&) const = default;
 };
 
 // A component that affects how a canvas is arranged, drawn or touched.
 class InterfacePart : public Component {
  public:
   // Changes the settings for its object and everything below it.
-  virtual void Affect(Surroundings&) {}
+  virtual void Affect(InheritedSettings&) {}
 
   // Positions its own rectangle or its children. Called from the top of the canvas down, before each frame is
   // drawn.

@@ -33,7 +33,7 @@ vec2 Label::PreferredSize() const {
 
 bool Label::HasChanged() {
   const TextLook& look = *this;
-  unsigned generation = (font ? *font : Font::Usual()).Generation();
+  unsigned generation = (font ? *font : Font::Default()).Generation();
   if (look == drawn && generation == drawnGeneration) return false;
   drawn = look, drawnGeneration = generation;
   return true;

@@ -93,14 +93,14 @@ void LineLayout::Arrange() {
     length += size[axis];
   }
 
-  vec2 share = ShareOf(align);
+  vec2 fraction = FractionOf(align);
   vec2 place = inner.corner;
-  place[axis] += (inner.size[axis] - length) * share[axis];
+  place[axis] += (inner.size[axis] - length) * fraction[axis];
   for (std::size_t i = 0; i < children.size(); ++i) {
     // The first child is on the left or at the top.
     InterfaceRect& child = *children[axis == 0 ? i : children.size() - 1 - i];
     vec2 size = child.Size();
-    place[across] = inner.corner[across] + (inner.size[across] - size[across]) * share[across];
+    place[across] = inner.corner[across] + (inner.size[across] - size[across]) * fraction[across];
     Put(child, place);
     place[axis] += size[axis] + spacing[axis];
   }
@@ -137,14 +137,15 @@ void GridLayout::Arrange() {
   int across = Columns(children.size());
   Rect inner = Inner();
   vec2 free = inner.size + PaddingSize() - SizeFor(children.size());
-  vec2 share = ShareOf(align);
-  vec2 corner{inner.corner.x + free.x * share.x,
-              inner.End().y - free.y * (1 - share.y)};  // the upper left corner
+  vec2 fraction = FractionOf(align);
+  vec2 corner{inner.corner.x + free.x * fraction.x,
+              inner.End().y - free.y * (1 - fraction.y)};  // the upper left corner
   const int count = static_cast<int>(children.size()), inLastRow = (count - 1) % across + 1;
   for (std::size_t i = 0; i < children.size(); ++i) {
     vec2 cell{static_cast<int>(i) % across, static_cast<int>(i) / across + 1};
     // The last row may be shorter. It is aligned to the same side.
-    if (static_cast<int>(i) >= count - inLastRow) cell.x += static_cast<float>(across - inLastRow) * share.x;
+    if (static_cast<int>(i) >= count - inLastRow)
+      cell.x += static_cast<float>(across - inLastRow) * fraction.x;
     if (children[i]->Size() != cellSize) children[i]->SetSize(cellSize);
     vec2 step = cellSize + spacing;
     Put(*children[i], corner + vec2(cell.x * step.x, spacing.y - cell.y * step.y));

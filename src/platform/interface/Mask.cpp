@@ -8,10 +8,10 @@ namespace qv {
 
 void Mask::Describe(ClassDescription& is) { is.Named("Mask"); }
 
-void Mask::Affect(Surroundings& surroundings) {
+void Mask::Affect(InheritedSettings& inherited) {
   if (!Object().Rect()) return;
-  around = surroundings.mask;
-  surroundings.mask = this;
+  around = inherited.mask;
+  inherited.mask = this;
 }
 
 bool Mask::Shows(vec3 worldPoint) const {

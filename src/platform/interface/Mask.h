@@ -11,7 +11,7 @@ class Mask : public InterfacePart {
  public:
   static void Describe(ClassDescription& is);
 
-  void Affect(Surroundings& surroundings) override;
+  void Affect(InheritedSettings& inherited) override;
 
   // True if this point in world space is inside this mask and all masks around it.
   bool Shows(vec3 worldPoint) const;

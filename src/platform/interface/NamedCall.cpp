@@ -17,7 +17,7 @@ void NamedCall::Check(Reading& reading) {
   if (!target) return;
   for (const Component* component : target->Components())
     if (component->Info().Method(method)) return;
-  reading.Complain("no component of {} has a method \"{}\"", target->name, method);
+  reading.ReportProblem("no component of {} has a method \"{}\"", target->name, method);
 }
 
 void Make(const std::vector<NamedCall>& calls, SceneObject& caller) {
@@ -30,8 +30,8 @@ void Make(const std::vector<NamedCall>& calls, SceneObject& caller) {
     argument.text = call.text;
     argument.object = own;
     if (object->Call(call.method, argument) == 0)
-      LogError("{} calls {}, but no component of {} has this method", own.Remains()->name, call.method,
-               object->name);
+      LogError("{} calls {}, but no component of {} has this method", own.GetEvenIfDestroyed()->name,
+               call.method, object->name);
   }
 }
 

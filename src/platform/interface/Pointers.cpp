@@ -17,20 +17,21 @@ template <class Listener>
 SceneObject* ListenerAbove(SceneObject* object) {
   for (; object; object = object->Parent())
     for (Component* component : object->Components())
-      if (component->IsAtWork() && !component->IsDoomed() && dynamic_cast<Listener*>(component))
+      if (component->IsActiveAndEnabled() && !component->IsMarkedForDestruction() &&
+          dynamic_cast<Listener*>(component))
         return object;
   return nullptr;
 }
 
 // Calls all listeners of this kind on the object. Any of them may destroy it.
 template <class Listener, class... Args>
-void Tell(Ref<SceneObject> object, void (Listener::*what)(Args...), const std::decay_t<Args>&... args) {
+void Notify(Ref<SceneObject> object, void (Listener::*what)(Args...), const std::decay_t<Args>&... args) {
   if (!object) return;
   std::vector<Ref<Component>> components(object->Components().begin(), object->Components().end());
   for (Ref<Component> component : components) {
-    if (!component || !component->IsAtWork()) continue;
+    if (!component || !component->IsActiveAndEnabled()) continue;
     if (auto* each = dynamic_cast<Listener*>(component.Get()))
-      Contain("a pointer event", [&] { (each->*what)(args...); });
+      CatchAndLog("a pointer event", [&] { (each->*what)(args...); });
   }
 }
 
@@ -59,7 +60,7 @@ Graphic* Pointers::At(vec2 pixel) const {
   std::reverse(canvases.begin(), canvases.end());  // of equal canvases, the later one is in front
   std::stable_sort(canvases.begin(), canvases.end(), isNearer);
   for (Canvas* canvas : canvases) {
-    if (!canvas->IsAtWork() || !canvas->visible) continue;
+    if (!canvas->IsActiveAndEnabled() || !canvas->visible) continue;
     if (Graphic* graphic = canvas->GraphicAt(pixel)) return graphic;
   }
   return nullptr;
@@ -67,7 +68,7 @@ Graphic* Pointers::At(vec2 pixel) const {
 
 void Pointers::HandleOnDown(const FingerRecord& finger) {
   SceneObject* object = finger->startObject.Get();
-  Canvas* canvas = object ? object->FindAbove<Canvas>() : nullptr;
+  Canvas* canvas = object ? object->FindInParents<Canvas>() : nullptr;
   if (!enabled || !canvas) return;
   auto pointer = std::make_shared<Pointer>();
   pointer->event = {finger, canvas};
@@ -75,7 +76,7 @@ void Pointers::HandleOnDown(const FingerRecord& finger) {
   pointer->clicks = ListenerAbove<ClickListener>(object);
   pointer->drags = ListenerAbove<DragListener>(object);
   pointers[finger->number] = pointer;
-  Tell(pointer->presses, &PressListener::WhenPressed, pointer->event);
+  Notify(pointer->presses, &PressListener::WhenPressed, pointer->event);
 }
 
 void Pointers::HandleOnDrag(const FingerRecord& finger, DragPhase phase) {
@@ -87,9 +88,9 @@ void Pointers::HandleOnDrag(const FingerRecord& finger, DragPhase phase) {
     // The pressed object only receives further events if it is also the dragged one.
     if (!(pointer->clicks == pointer->drags)) pointer->clicks = nullptr;
     if (!(pointer->presses == pointer->drags)) EndPress(*pointer);
-    Tell(pointer->drags, &DragListener::WhenDragBegins, pointer->event);
+    Notify(pointer->drags, &DragListener::WhenDragBegins, pointer->event);
   }
-  Tell(pointer->drags, &DragListener::WhenDragged, pointer->event);
+  Notify(pointer->drags, &DragListener::WhenDragged, pointer->event);
   if (phase == DragPhase::ENDS) Lift(finger->number);
 }
 
@@ -112,24 +113,24 @@ void Pointers::Lift(int finger) {
   EndPress(*pointer);
   SceneObject* clicked = ListenerAbove<ClickListener>(pointer->event.finger->object.Get());
   if (clicked && pointer->clicks == clicked)
-    Tell(pointer->clicks, &ClickListener::WhenClicked, pointer->event);
+    Notify(pointer->clicks, &ClickListener::WhenClicked, pointer->event);
   EndDrag(*pointer);
 }
 
 void Pointers::EndPress(Pointer& pointer) {
-  Tell(std::exchange(pointer.presses, nullptr), &PressListener::WhenReleased, pointer.event);
+  Notify(std::exchange(pointer.presses, nullptr), &PressListener::WhenReleased, pointer.event);
 }
 
 void Pointers::EndDrag(Pointer& pointer) {
   Ref<SceneObject> dragged = std::exchange(pointer.drags, nullptr);
-  if (pointer.isDragging) Tell(dragged, &DragListener::WhenDragEnds, pointer.event);
+  if (pointer.isDragging) Notify(dragged, &DragListener::WhenDragEnds, pointer.event);
 }
 
 void Pointers::HandleOnHover(const FingerRecord& mouse) {
   SceneObject* object = enabled ? ListenerAbove<HoverListener>(mouse->object.Get()) : nullptr;
   if (hovered == object) return;
-  Tell(std::exchange(hovered, Ref<SceneObject>(object)), &HoverListener::WhenHovered, false);
-  Tell(hovered, &HoverListener::WhenHovered, true);
+  Notify(std::exchange(hovered, Ref<SceneObject>(object)), &HoverListener::WhenHovered, false);
+  Notify(hovered, &HoverListener::WhenHovered, true);
 }
 
 void Pointers::SetEnabled(bool on) {
@@ -140,7 +141,7 @@ void Pointers::SetEnabled(bool on) {
     EndPress(*pointer);
     EndDrag(*pointer);
   }
-  Tell(std::exchange(hovered, nullptr), &HoverListener::WhenHovered, false);
+  Notify(std::exchange(hovered, nullptr), &HoverListener::WhenHovered, false);
 }
 
 }  // namespace qv

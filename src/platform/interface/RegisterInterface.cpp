@@ -1,7 +1,7 @@
 #include "platform/interface/RegisterInterface.h"
 
 #include "platform/content/Resources.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/interface/Bar.h"
 #include "platform/interface/Canvas.h"
 #include "platform/interface/CanvasGroup.h"
@@ -19,7 +19,7 @@ namespace qv {
 
 void RegisterInterface() {
   Resources::All().SetLoader<Font>(Font::Load);
-  Family<Component>::All()
+  ClassRegistry<Component>::All()
       .Add<Canvas>()
       .Add<CanvasGroup>()
       .Add<Mask>()
@@ -37,7 +37,7 @@ void RegisterInterface() {
       .Add<SizeFitter>();
 
   // Only used by the developers' scene "pieces".
-  Family<Component>::All().Add<Slider>();
+  ClassRegistry<Component>::All().Add<Slider>();
 }
 
 }  // namespace qv

@@ -56,7 +56,7 @@ void ScrollView::MoveBy(vec2 step) {
   onMoved();
 }
 
-vec2 ScrollView::Share() const {
+vec2 ScrollView::ScrollPosition() const {
   if (!Content()) return {0, 0};
   vec2 corner, least, most;
   FindLimits(corner, least, most);
@@ -64,12 +64,12 @@ vec2 ScrollView::Share() const {
   return {(most.x - corner.x) / range.x, (corner.y - least.y) / range.y};
 }
 
-void ScrollView::ScrollTo(vec2 share) {
+void ScrollView::ScrollTo(vec2 fraction) {
   if (!Content()) return;
   StopMoving();
   vec2 corner, least, most;
   FindLimits(corner, least, most);
-  MoveBy(vec2(glm::mix(most.x, least.x, share.x), glm::mix(least.y, most.y, share.y)) - corner);
+  MoveBy(vec2(glm::mix(most.x, least.x, fraction.x), glm::mix(least.y, most.y, fraction.y)) - corner);
 }
 
 void ScrollView::WhenStarted() {
@@ -77,7 +77,7 @@ void ScrollView::WhenStarted() {
 }
 
 void ScrollView::Roll(float notches) {
-  if (!IsAtWork() || !Content() || isDragged || !HearsWheel()) return;
+  if (!IsActiveAndEnabled() || !Content() || isDragged || !HearsWheel()) return;
   StopMoving();
   vec2 corner, least, most;
   FindLimits(corner, least, most);
@@ -87,13 +87,13 @@ void ScrollView::Roll(float notches) {
 // True if a touch would reach this view. Checks the view's centre, or the pointer's position if
 // hearsWheelFromAfar is false.
 bool ScrollView::HearsWheel() const {
-  const Canvas* canvas = Object().FindAbove<Canvas>();
+  const Canvas* canvas = Object().FindInParents<Canvas>();
   if (!canvas) return false;
   const Touch& touch = GetWorld().Get<Touch>();
   const vec3 middle = Place().ToWorld({Object().Rect()->Local().Centre(), 0});
   const SceneObject* touched = touch.ObjectAt(
       hearsWheelFromAfar ? vec2(canvas->ViewedBy().WorldToScreen(middle)) : touch.PointerPosition());
-  return touched && touched->FindAbove<ScrollView>() == this;
+  return touched && touched->FindInParents<ScrollView>() == this;
 }
 
 bool ScrollView::IsOnTrack(const PointerEvent& event) const {
@@ -182,9 +182,9 @@ void ScrollView::Arrange() {
   // The thumb covers the same fraction of its track as the view does of the content.
   int axis = vertical ? 1 : 0;
   float shown = std::min(1.0f, Object().Rect()->Size()[axis] / std::max(Content()->Size()[axis], 1.0f));
-  float share = std::clamp(vertical ? 1 - Share().y : Share().x, 0.0f, 1.0f);
+  float fraction = std::clamp(vertical ? 1 - ScrollPosition().y : ScrollPosition().x, 0.0f, 1.0f);
   vec2 low{0, 0}, high{1, 1};
-  low[axis] = share * (1 - shown), high[axis] = low[axis] + shown;
+  low[axis] = fraction * (1 - shown), high[axis] = low[axis] + shown;
   if (thumb->Rect()->AnchorMin() != low || thumb->Rect()->AnchorMax() != high)
     thumb->Rect()->SetAnchors(low, high);
 }

@@ -28,9 +28,9 @@ class ScrollView : public InterfacePart, public PressListener, public DragListen
   Event<> onDragEnds;
 
   // Returns the scroll position, from (0,0) at the upper left to (1,1).
-  vec2 Share() const;
+  vec2 ScrollPosition() const;
   // Scrolls to this position immediately, and stops any movement.
-  void ScrollTo(vec2 share);
+  void ScrollTo(vec2 fraction);
 
   void StopMoving() { speed = {0, 0}; }
   bool IsDragged() const { return isDragged; }

@@ -26,7 +26,7 @@ void SizeFitter::Arrange() {
   const LayoutGroup* group = nullptr;
   const Graphic* graphic = nullptr;
   for (Component* component : Object().Components()) {
-    if (!component->IsEnabled() || component->IsDoomed()) continue;
+    if (!component->IsEnabled() || component->IsMarkedForDestruction()) continue;
     if (!group) group = dynamic_cast<LayoutGroup*>(component);
     if (!graphic) graphic = dynamic_cast<Graphic*>(component);
   }

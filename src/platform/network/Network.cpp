@@ -45,8 +45,8 @@ bool HasKnownEnd(const WebRequest& request, CURL* transfer) {
   long protocol = 0;
   curl_easy_getinfo(transfer, CURLINFO_HTTP_VERSION, &protocol);
   return request.IsPost() || protocol > CURL_HTTP_VERSION_1_1 || request.Status() == 204 ||
-         !request.AnswerHeader("content-length").empty() ||
-         request.AnswerHeader("transfer-encoding").ends_with("chunked");
+         !request.ResponseHeader("content-length").empty() ||
+         request.ResponseHeader("transfer-encoding").ends_with("chunked");
 }
 
 // Linux names mobile interfaces ww* and ppp*.
@@ -63,7 +63,7 @@ Network::~Network() {
 }
 
 Reach Network::GetReach() const {
-  if (pretended) return *pretended;
+  if (simulatedReach) return *simulatedReach;
   ifaddrs* connections = nullptr;
   if (getifaddrs(&connections) != 0) return Reach::NONE;
   Reach reach = Reach::NONE;
@@ -81,47 +81,47 @@ Reach Network::GetReach() const {
   return reach;
 }
 
-void Network::AnswerFor(std::string addressStart, StandIn standIn) {
+void Network::AnswerFor(std::string addressStart, RequestHandler handler) {
   std::erase_if(servers, [&](const Server& server) { return server.addressStart == addressStart; });
-  servers.push_back({std::move(addressStart), std::move(standIn)});
+  servers.push_back({std::move(addressStart), std::move(handler)});
 }
 
 void Network::ServeFolder(std::string addressStart, const Files& folder) {
   std::size_t start = addressStart.size();
-  AnswerFor(std::move(addressStart), [folder, start](const WebRequest& request) -> WebAnswer {
+  AnswerFor(std::move(addressStart), [folder, start](const WebRequest& request) -> WebResponse {
     std::string name = request.Address().substr(start);
     name = FromAddressText(name.substr(0, name.find('?')));
     name.erase(0, name.find_first_not_of('/'));
     if (request.IsPost() || !folder.Exists(name)) return {404};
     auto content = folder.Read(name);
-    return content ? WebAnswer{200, std::move(*content)} : WebAnswer{500};
+    return content ? WebResponse{200, std::move(*content)} : WebResponse{500};
   });
 }
 
-const Network::Server* Network::StandInFor(const std::string& address) const {
+const Network::Server* Network::FindServer(const std::string& address) const {
   for (const Server& server : servers)
     if (address.starts_with(server.addressStart)) return &server;
   return nullptr;
 }
 
-std::string Network::FaultOf(const WebRequest& request) const {
+std::string Network::ErrorOf(const WebRequest& request) const {
   if (!IsWebAddress(request.address)) return "only http and https addresses are supported";
   for (const auto& [name, value] : request.headers)
     if ((name + value).find_first_of("\r\n") != std::string::npos) return "a header contains a line break";
-  if (pretended == Reach::NONE) return "no network connection";
+  if (simulatedReach == Reach::NONE) return "no network connection";
   return "";
 }
 
 void Network::Begin(WebRequest& request) {
-  if (const Server* server = StandInFor(request.address)) {
-    Contain("a simulated server", [&] {
+  if (const Server* server = FindServer(request.address)) {
+    CatchAndLog("a simulated server", [&] {
       request.status = 500;
-      WebAnswer answer = server->standIn(request);
-      request.status = answer.status;
-      request.answer = std::move(answer.content);
+      WebResponse response = server->handler(request);
+      request.status = response.status;
+      request.response = std::move(response.content);
     });
   } else {
-    request.error = FaultOf(request);
+    request.error = ErrorOf(request);
     if (request.error.empty()) return BeginTransfer(request);
   }
   answered.push_back(&request);
@@ -162,7 +162,7 @@ void Network::BeginTransfer(WebRequest& request) {
   curl_easy_setopt(transfer, CURLOPT_WRITEDATA, &request);
   curl_easy_setopt(transfer, CURLOPT_HEADERDATA, &request);
   curl_easy_setopt(transfer, CURLOPT_XFERINFODATA, &request);
-  curl_easy_setopt(transfer, CURLOPT_WRITEFUNCTION, WebRequest::TakeAnswer);
+  curl_easy_setopt(transfer, CURLOPT_WRITEFUNCTION, WebRequest::TakeResponse);
   curl_easy_setopt(transfer, CURLOPT_HEADERFUNCTION, WebRequest::TakeHeader);
   curl_easy_setopt(transfer, CURLOPT_XFERINFOFUNCTION, WebRequest::TakeProgress);
   if (request.isPost) {

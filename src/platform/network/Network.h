@@ -17,8 +17,8 @@ class WebRequest;
 // The device's current connection: none, by cable or Wi-Fi, or by a mobile network.
 enum class Reach { NONE, LOCAL, MOBILE };
 
-// The response of a simulated server (see Network::StandIn).
-struct WebAnswer {
+// The response of a simulated server (see Network::RequestHandler).
+struct WebResponse {
   int status = 200;
   std::string content;
 };
@@ -33,12 +33,12 @@ class Network : public WorldPart {
   Reach GetReach() const;
 
   // Overrides the device's connection; nullopt asks the device again. With NONE, requests fail immediately.
-  void PretendReach(std::optional<Reach> reach) { pretended = reach; }
+  void SimulateReach(std::optional<Reach> reach) { simulatedReach = reach; }
 
   // A function that responds instead of the real server. AnswerFor sets it for all addresses with this
   // prefix. The response arrives in the next frame.
-  using StandIn = std::function<WebAnswer(const WebRequest&)>;
-  void AnswerFor(std::string addressStart, StandIn standIn);
+  using RequestHandler = std::function<WebResponse(const WebRequest&)>;
+  void AnswerFor(std::string addressStart, RequestHandler handler);
 
   // Serves the files of a folder at these addresses. The rest of an address is the name of the file.
   void ServeFolder(std::string addressStart, const Files& folder);
@@ -51,16 +51,16 @@ class Network : public WorldPart {
 
   struct Server {
     std::string addressStart;
-    StandIn standIn;
+    RequestHandler handler;
   };
 
   void Begin(WebRequest& request);
   void BeginTransfer(WebRequest& request);
   void End(WebRequest& request);
-  const Server* StandInFor(const std::string& address) const;
-  std::string FaultOf(const WebRequest& request) const;
+  const Server* FindServer(const std::string& address) const;
+  std::string ErrorOf(const WebRequest& request) const;
 
-  std::optional<Reach> pretended;
+  std::optional<Reach> simulatedReach;
   std::vector<Server> servers;
   std::vector<WebRequest*> answered;  // finished by a stand-in or with an error, so there is no transfer
   std::vector<WebRequest*> travelling;

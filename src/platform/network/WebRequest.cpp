@@ -28,9 +28,9 @@ bool WebRequest::BeginWait(RunningRoutine& routine) {
   return done.BeginWait(routine);
 }
 
-std::string WebRequest::AnswerHeader(const std::string& name) const {
-  auto place = answerHeaders.find(name);
-  return place == answerHeaders.end() ? "" : place->second;
+std::string WebRequest::ResponseHeader(const std::string& name) const {
+  auto place = responseHeaders.find(name);
+  return place == responseHeaders.end() ? "" : place->second;
 }
 
 // Code that awaits the request may destroy this object, so the call that resumes it comes last.
@@ -41,26 +41,26 @@ void WebRequest::Finish(std::string newError) {
   done.Finish(error.empty());
 }
 
-std::size_t WebRequest::TakeAnswer(char* part, std::size_t size, std::size_t count, void* target) {
+std::size_t WebRequest::TakeResponse(char* part, std::size_t size, std::size_t count, void* target) {
   auto& request = *static_cast<WebRequest*>(target);
-  if (request.answer.size() + size * count > request.mostBytes) {
+  if (request.response.size() + size * count > request.maxBytes) {
     request.error = "the response is too large";
     return 0;  // aborts the transfer
   }
-  request.answer.append(part, size * count);
+  request.response.append(part, size * count);
   return size * count;
 }
 
 std::size_t WebRequest::TakeHeader(char* line, std::size_t size, std::size_t count, void* target) {
   auto& request = *static_cast<WebRequest*>(target);
   std::string_view text(line, size * count);
-  if (text.starts_with("HTTP/")) request.answerHeaders.clear();  // drops the headers of a redirect
+  if (text.starts_with("HTTP/")) request.responseHeaders.clear();  // drops the headers of a redirect
   std::size_t colon = text.find(':');
   if (colon == text.npos) return size * count;
   std::string name(text.substr(0, colon));
   std::transform(name.begin(), name.end(), name.begin(), [](unsigned char c) { return std::tolower(c); });
   std::size_t first = text.find_first_not_of(" \t\r\n", colon + 1), last = text.find_last_not_of(" \t\r\n");
-  if (first != text.npos) request.answerHeaders[name] = text.substr(first, last + 1 - first);
+  if (first != text.npos) request.responseHeaders[name] = text.substr(first, last + 1 - first);
   return size * count;
 }
 

@@ -43,7 +43,7 @@ class WebRequest {
   float timeLimit = 0;
 
   // The maximum size of the response in bytes. A larger response is an error.
-  std::uint64_t mostBytes = 256u << 20;
+  std::uint64_t maxBytes = 256u << 20;
 
   // ---- Sending ----
 
@@ -68,10 +68,10 @@ class WebRequest {
   int Status() const { return status; }
 
   // The response body.
-  const std::string& Answer() const { return answer; }
+  const std::string& Response() const { return response; }
 
   // Returns a response header, or an empty string if it is missing. The name must be in lower case.
-  std::string AnswerHeader(const std::string& name) const;
+  std::string ResponseHeader(const std::string& name) const;
 
   // Stand-ins use these to read the request.
   const std::string& Address() const { return address; }
@@ -85,7 +85,7 @@ class WebRequest {
   friend class Network;
 
   void Finish(std::string newError);
-  static std::size_t TakeAnswer(char* part, std::size_t size, std::size_t count, void* request);
+  static std::size_t TakeResponse(char* part, std::size_t size, std::size_t count, void* request);
   static std::size_t TakeHeader(char* line, std::size_t size, std::size_t count, void* request);
   static int TakeProgress(void* request, std::int64_t expected, std::int64_t arrived, std::int64_t,
                           std::int64_t);
@@ -95,8 +95,8 @@ class WebRequest {
   std::map<std::string, std::string> headers;
   bool isPost = false;
 
-  std::string answer;
-  std::map<std::string, std::string> answerHeaders;
+  std::string response;
+  std::map<std::string, std::string> responseHeaders;
   std::string error;
   int status = 0;
   float progress = 0;

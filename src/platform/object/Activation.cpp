@@ -24,7 +24,7 @@ void Activation::MarkActive(SceneObject& object, std::vector<Component*>& compon
 void Activation::MarkInactive(SceneObject& object, std::vector<Component*>& components) {
   if (!object.activeInTree) return;
   object.activeInTree = false;
-  ++object.timesSwitchedOff;
+  ++object.deactivationCount;
   components.insert(components.end(), object.components.begin(), object.components.end());
   for (SceneObject* child : object.children) MarkInactive(*child, components);
 }
@@ -40,14 +40,14 @@ void Activation::SwitchOn(const std::vector<SceneObject*>& trees) {
   }
   for (Component* component : components) {
     if (component->stage == Component::Stage::BEING_CREATED) component->stage = Component::Stage::CREATED;
-    component->UpdateWork();
+    component->UpdateActivation();
   }
 }
 
 void Activation::SwitchOff(SceneObject& tree, bool endRoutines) {
   std::vector<Component*> components;
   MarkInactive(tree, components);
-  for (Component* component : components) component->UpdateWork();
+  for (Component* component : components) component->UpdateActivation();
   if (!endRoutines) return;
   for (Component* component : components)
     if (!component->object->activeInTree) component->StopRoutines();
@@ -57,7 +57,7 @@ void Activation::Begin(Component& component) {
   if (!component.object->activeInTree) return;
   component.Create();
   component.stage = Component::Stage::CREATED;
-  component.UpdateWork();
+  component.UpdateActivation();
 }
 
 }  // namespace qv

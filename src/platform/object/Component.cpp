@@ -7,20 +7,20 @@ namespace qv {
 
 void Component::SetEnabled(bool on) {
   enabled = on;
-  if (object && object->scene) UpdateWork();
+  if (object && object->scene) UpdateActivation();
 }
 
 bool Component::MayRunRoutines() const { return object && object->activeInTree && life != Life::DEAD; }
 
 void Component::Create() {
   stage = Stage::BEING_CREATED;
-  Contain("WhenCreated", [this] { WhenCreated(); });
+  CatchAndLog("WhenCreated", [this] { WhenCreated(); });
 }
 
-void Component::UpdateWork() {
+void Component::UpdateActivation() {
   bool should = enabled && stage == Stage::CREATED && object->activeInTree && life != Life::DEAD && !isEnding;
-  if (should == atWork) return;
-  atWork = should;
+  if (should == activeAndEnabled) return;
+  activeAndEnabled = should;
   World& world = GetWorld();
   FrameList* lists[] = {&world.physicsCalls, &world.frameCalls, &world.lateCalls};
   if (should) {
@@ -31,12 +31,12 @@ void Component::UpdateWork() {
       queuedToStart = true;
       world.toStart.push_back(this);
     }
-    WorkChanged();
-    Contain("WhenEnabled", [&] { WhenEnabled(); });
+    ActivationChanged();
+    CatchAndLog("WhenEnabled", [&] { WhenEnabled(); });
   } else {
     for (int i = 0; i < 3; ++i) lists[i]->Remove(*this);
-    Contain("WhenDisabled", [&] { WhenDisabled(); });
-    WorkChanged();
+    CatchAndLog("WhenDisabled", [&] { WhenDisabled(); });
+    ActivationChanged();
   }
 }
 
@@ -47,7 +47,7 @@ void Component::DestroyNow() { Destruction::Destroy(*this); }
 bool Component::Call(std::string_view method, const CallArgument& argument) {
   const MethodInfo* found = info->Method(method);
   if (!found) return false;
-  Contain("a call by name", [&] { found->call(this, argument); });
+  CatchAndLog("a call by name", [&] { found->call(this, argument); });
   return true;
 }
 

@@ -61,7 +61,7 @@ class Component : public Entity {
   bool IsEnabled() const { return enabled; }
   // Whether the component is enabled on an active object. The per-frame hooks are only called while this is
   // true.
-  bool IsAtWork() const { return atWork; }
+  bool IsActiveAndEnabled() const { return activeAndEnabled; }
   void SetEnabled(bool on);
 
   // ---- Routines ----
@@ -84,9 +84,9 @@ class Component : public Entity {
  protected:
   Component() { Owner::Making::Begin(*this); }
 
-  // Called when IsAtWork changes, before WhenEnabled and after WhenDisabled. Only for base classes in the
-  // platform: subclasses may override the hooks above without calling the base class.
-  virtual void WorkChanged() {}
+  // Called when IsActiveAndEnabled changes, before WhenEnabled and after WhenDisabled. Only for base classes
+  // in the platform: subclasses may override the hooks above without calling the base class.
+  virtual void ActivationChanged() {}
 
   // Owns things that end together with the component's routines, which is also when the object is
   // deactivated.
@@ -101,7 +101,7 @@ class Component : public Entity {
   friend class World;
 
   void Create();
-  void UpdateWork();
+  void UpdateActivation();
 
   SceneObject* object = nullptr;
   const ClassInfo* info = nullptr;
@@ -110,7 +110,7 @@ class Component : public Entity {
 
   bool enabled = true;
   Stage stage = Stage::NEW;
-  bool atWork = false;
+  bool activeAndEnabled = false;
   bool started = false;
   bool queuedToStart = false;
   int framePlaces[3] = {-1, -1, -1};  // the indices in the world's frame lists, or -1

@@ -15,7 +15,7 @@ SceneObject* Copying::CopyObjects(const SceneObject& original) {
   if (original.rect) copy->MakeRect().CopyFrom(*original.rect);
   copy->components.reserve(original.components.size());
   for (const Component* component : original.components) {
-    if (component->IsDoomed()) continue;
+    if (component->IsMarkedForDestruction()) continue;
     Component& twin = copy->Attach(component->Info());
     twin.SetEnabled(component->IsEnabled());
     component->twin = &twin;

@@ -18,14 +18,14 @@ bool IsWithin(const SceneObject* object, const SceneObject& tree) {
 
 void Destruction::Request(SceneObject& object) {
   if (object.life != Life::ALIVE || !object.scene) return;
-  object.life = Life::DOOMED;
-  object.GetWorld().doomed.push_back(Ref<Entity>(object));
+  object.life = Life::DYING;
+  object.GetWorld().toDestroy.push_back(Ref<Entity>(object));
 }
 
 void Destruction::Request(Component& component) {
   if (component.life != Life::ALIVE || !component.object->scene) return;
-  component.life = Life::DOOMED;
-  component.GetWorld().doomed.push_back(Ref<Entity>(component));
+  component.life = Life::DYING;
+  component.GetWorld().toDestroy.push_back(Ref<Entity>(component));
 }
 
 void Destruction::EndAllOf(Component& component) {
@@ -55,7 +55,7 @@ void Destruction::Destroy(SceneObject& object) {
 
 void Destruction::BeginToEnd(SceneObject& object) {
   object.isEnding = true;
-  if (object.life == Life::ALIVE) object.life = Life::DOOMED;
+  if (object.life == Life::ALIVE) object.life = Life::DYING;
 }
 
 void Destruction::Finish(SceneObject& top) {
@@ -77,7 +77,7 @@ void Destruction::Finish(SceneObject& top) {
 bool Destruction::RunLastHooks(SceneObject& top) {
   // The tree may be only partly deactivated, so bring every component up to date first.
   for (SceneObject* part : Tree(top))
-    for (Component* component : std::vector<Component*>(part->components)) component->UpdateWork();
+    for (Component* component : std::vector<Component*>(part->components)) component->UpdateActivation();
 
   bool hasRun = false;
   for (SceneObject* part : Tree(top)) {
@@ -93,14 +93,15 @@ bool Destruction::RunLastHooks(SceneObject& top) {
 bool Destruction::RunLastHooks(Component& component) {
   if (component.isEnding) return false;
   component.isEnding = true;
-  component.UpdateWork();
-  if (component.stage != Component::Stage::NEW) Contain("WhenDestroyed", [&] { component.WhenDestroyed(); });
+  component.UpdateActivation();
+  if (component.stage != Component::Stage::NEW)
+    CatchAndLog("WhenDestroyed", [&] { component.WhenDestroyed(); });
   return true;
 }
 
 void Destruction::Destroy(Component& component) {
   if (component.isEnding || component.life == Life::DEAD || !component.object->scene) return;
-  component.life = Life::DOOMED;
+  component.life = Life::DYING;
   RunLastHooks(component);
   EndAllOf(component);
   MarkDead(component);
@@ -117,14 +118,14 @@ void Destruction::Run(World& world) {
     if (SceneObject* object = world.delayedEnds[i].object.Get()) object->Destroy();
     world.delayedEnds.erase(world.delayedEnds.begin() + static_cast<std::ptrdiff_t>(i));
   }
-  for (std::size_t i = 0; i < world.doomed.size(); ++i) {
-    Entity* entity = world.doomed[i].Get();
+  for (std::size_t i = 0; i < world.toDestroy.size(); ++i) {
+    Entity* entity = world.toDestroy[i].Get();
     if (auto* object = dynamic_cast<SceneObject*>(entity))
       Destroy(*object);
     else if (auto* component = dynamic_cast<Component*>(entity))
       Destroy(*component);
   }
-  world.doomed.clear();
+  world.toDestroy.clear();
 }
 
 void Destruction::MarkDead(Entity& entity) {

@@ -7,8 +7,8 @@ namespace qv {
 
 enum class Life : unsigned char {
   ALIVE,
-  DOOMED,  // still works until the next destruction point, but searches no longer find it
-  DEAD     // destroyed; only its memory remains
+  DYING,  // still works until the next destruction point, but searches no longer find it
+  DEAD    // destroyed; only its memory remains
 };
 
 // The base class of objects and components. References can check whether an entity is still alive, and
@@ -22,7 +22,7 @@ class Entity : public Owner {
   Life GetLife() const { return life; }
 
   // True once its destruction has been requested.
-  bool IsDoomed() const { return life != Life::ALIVE; }
+  bool IsMarkedForDestruction() const { return life != Life::ALIVE; }
   bool HasEnded() const override { return life == Life::DEAD; }
 
  protected:

@@ -23,7 +23,7 @@ class FrameList {
     CloseGaps();
     ++running;
     for (std::size_t i = 0, count = all.size(); i < count; ++i)
-      if (Component* component = all[i]) Contain(place, [&] { call(*component); });
+      if (Component* component = all[i]) CatchAndLog(place, [&] { call(*component); });
     --running;
   }
 

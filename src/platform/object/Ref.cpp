@@ -47,12 +47,12 @@ LifeSlot* LifeSlot::Take() {
   return slot;
 }
 
-void LifeSlot::GiveBack(LifeSlot* slot) {
+void LifeSlot::Release(LifeSlot* slot) {
   ++slot->generation;
   slot->alive = false;
   AllSlots().free.push_back(slot);
 }
 
-Entity::~Entity() { LifeSlot::GiveBack(slot); }
+Entity::~Entity() { LifeSlot::Release(slot); }
 
 }  // namespace qv

@@ -16,7 +16,7 @@ struct LifeSlot {
   bool alive = false;
 
   static LifeSlot* Take();
-  static void GiveBack(LifeSlot* slot);
+  static void Release(LifeSlot* slot);
 };
 
 // Thrown when a reference is used that was never set or whose target has been destroyed.
@@ -80,7 +80,7 @@ class Ref {
 
   // Returns the target even if it has been destroyed, to read its fields. They remain readable until its
   // scene has been closed; after that, this returns null.
-  T* Remains() const { return slot && slot->generation == generation ? pointer : nullptr; }
+  T* GetEvenIfDestroyed() const { return slot && slot->generation == generation ? pointer : nullptr; }
 
   // Whether this was never set, or set to null.
   bool IsUnset() const { return slot == nullptr; }

@@ -84,7 +84,7 @@ void SceneObject::SetParent(SceneObject* newParent, bool keepWorldPlace) {
 
 int SceneObject::ChildCount() const {
   return static_cast<int>(
-      std::count_if(children.begin(), children.end(), [](auto* c) { return !c->IsDoomed(); }));
+      std::count_if(children.begin(), children.end(), [](auto* c) { return !c->IsMarkedForDestruction(); }));
 }
 
 SceneObject* SceneObject::ChildAt(int index) const {
@@ -105,24 +105,24 @@ SceneObject* SceneObject::Child(std::string_view path) const {
 }
 
 int SceneObject::SiblingIndex() const {
-  const auto& brothers = parent ? parent->children : scene->roots;
+  const auto& siblings = parent ? parent->children : scene->roots;
   int index = 0;
-  for (const SceneObject* brother : brothers) {
-    if (brother == this) return index;
-    if (!brother->IsDoomed()) ++index;
+  for (const SceneObject* sibling : siblings) {
+    if (sibling == this) return index;
+    if (!sibling->IsMarkedForDestruction()) ++index;
   }
   return index;
 }
 
 void SceneObject::SetSiblingIndex(int index) {
-  auto& brothers = parent ? parent->children : scene->roots;
-  std::erase(brothers, this);
+  auto& siblings = parent ? parent->children : scene->roots;
+  std::erase(siblings, this);
   std::size_t at = 0;
-  while (at < brothers.size() && (index > 0 || brothers[at]->IsDoomed())) {
-    if (!brothers[at]->IsDoomed()) --index;
+  while (at < siblings.size() && (index > 0 || siblings[at]->IsMarkedForDestruction())) {
+    if (!siblings[at]->IsMarkedForDestruction()) --index;
     ++at;
   }
-  brothers.insert(brothers.begin() + static_cast<std::ptrdiff_t>(at), this);
+  siblings.insert(siblings.begin() + static_cast<std::ptrdiff_t>(at), this);
 }
 
 void SceneObject::SetActive(bool on) {
@@ -157,7 +157,7 @@ Component& SceneObject::AddCopy(const Component& original) {
 int SceneObject::Call(std::string_view method, const CallArgument& argument) {
   int called = 0;
   for (Component* component : std::vector<Component*>(components))
-    if (!component->IsDoomed() && component->Call(method, argument)) ++called;
+    if (!component->IsMarkedForDestruction() && component->Call(method, argument)) ++called;
   return called;
 }
 

@@ -76,7 +76,7 @@ class SceneObject final : public Entity {
   void SetActive(bool on);
   // How often the object has been deactivated. Components compare this with an earlier value to find out
   // whether they have to start again.
-  int TimesSwitchedOff() const { return timesSwitchedOff; }
+  int DeactivationCount() const { return deactivationCount; }
 
   // ---- Components ----
 
@@ -93,14 +93,14 @@ class SceneObject final : public Entity {
   const std::vector<Component*>& Components() const { return components; }
 
   // Returns the first component of type T, which may be a base class or an interface, or null. Find searches
-  // only this object, FindInTree also its descendants (parents first, depth first), and FindAbove also its
-  // ancestors.
+  // only this object, FindInTree also its descendants (parents first, depth first), and FindInParents also
+  // its ancestors.
   template <class T>
   T* Find() const;
   template <class T>
   T* FindInTree(Search search = Search::ACTIVE) const;
   template <class T>
-  T* FindAbove() const;
+  T* FindInParents() const;
 
   // Returns all matching components, in the same order.
   template <class T>
@@ -156,7 +156,7 @@ class SceneObject final : public Entity {
   std::vector<Component*> components;
   bool active = true;
   bool activeInTree = false;
-  int timesSwitchedOff = 0;
+  int deactivationCount = 0;
 };
 
 // Iterates over an object's children by index, so that objects can be added and the current one removed
@@ -168,19 +168,19 @@ class SceneObject::ChildrenView {
   struct End {};
   class Iterator {
    public:
-    explicit Iterator(const std::vector<SceneObject*>& all) : all(all) { SkipDoomed(); }
+    explicit Iterator(const std::vector<SceneObject*>& all) : all(all) { SkipMarked(); }
     SceneObject* operator*() const { return present; }
     Iterator& operator++() {
       // If the current child has been removed, its next sibling is now at this index.
       if (place < all.size() && all[place] == present) ++place;
-      SkipDoomed();
+      SkipMarked();
       return *this;
     }
     bool operator!=(End) const { return place < all.size(); }
 
    private:
-    void SkipDoomed() {
-      while (place < all.size() && all[place]->IsDoomed()) ++place;
+    void SkipMarked() {
+      while (place < all.size() && all[place]->IsMarkedForDestruction()) ++place;
       if (place < all.size()) present = all[place];
     }
     const std::vector<SceneObject*>& all;

@@ -28,7 +28,8 @@ bool IsA(const Component& component) {
 template <class T>
 T* SceneObject::Find() const {
   for (Component* component : components)
-    if (!component->IsDoomed() && detail::IsA<T>(*component)) return dynamic_cast<T*>(component);
+    if (!component->IsMarkedForDestruction() && detail::IsA<T>(*component))
+      return dynamic_cast<T*>(component);
   return nullptr;
 }
 
@@ -42,7 +43,7 @@ T* SceneObject::FindInTree(Search search) const {
 }
 
 template <class T>
-T* SceneObject::FindAbove() const {
+T* SceneObject::FindInParents() const {
   for (const SceneObject* object = this; object; object = object->parent)
     if (T* found = object->Find<T>()) return found;
   return nullptr;
@@ -52,7 +53,8 @@ template <class T>
 void SceneObject::Collect(std::vector<T*>& found, Search search) const {
   if (search == Search::ACTIVE && !activeInTree && !IsTemplate()) return;
   for (Component* component : components)
-    if (!component->IsDoomed() && detail::IsA<T>(*component)) found.push_back(dynamic_cast<T*>(component));
+    if (!component->IsMarkedForDestruction() && detail::IsA<T>(*component))
+      found.push_back(dynamic_cast<T*>(component));
   for (SceneObject* child : Children()) child->Collect<T>(found, search);
 }
 
@@ -60,7 +62,8 @@ template <class T>
 std::vector<T*> SceneObject::FindAll() const {
   std::vector<T*> found;
   for (Component* component : components)
-    if (!component->IsDoomed() && detail::IsA<T>(*component)) found.push_back(dynamic_cast<T*>(component));
+    if (!component->IsMarkedForDestruction() && detail::IsA<T>(*component))
+      found.push_back(dynamic_cast<T*>(component));
   return found;
 }
 

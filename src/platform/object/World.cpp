@@ -65,7 +65,7 @@ bool World::Exists() { return current != nullptr; }
 
 void World::Step(float seconds) {
   FinishLoads();
-  Log::TellOfOtherThreads();
+  Log::FlushOtherThreads();
 
   ++clock.frame;
   clock.realFrameTime = seconds;
@@ -102,12 +102,12 @@ void World::StartNew() {
   for (std::size_t i = 0; i < toStart.size(); ++i) {
     Component* component = toStart[i];
     component->queuedToStart = false;
-    if (!component->atWork || component->started) continue;
+    if (!component->activeAndEnabled || component->started) continue;
     component->started = true;
     FrameList* lists[] = {&physicsCalls, &frameCalls, &lateCalls};
     for (int kind = 0; kind < 3; ++kind)
       if (component->Info().hooks & (1u << kind)) lists[kind]->Add(*component);
-    Contain("WhenStarted", [&] { component->WhenStarted(); });
+    CatchAndLog("WhenStarted", [&] { component->WhenStarted(); });
   }
   toStart.clear();
 }
@@ -119,7 +119,8 @@ void World::AddPart(std::unique_ptr<WorldPart> part, std::type_index type) {
 
 void World::RunParts(Phase phase) {
   auto& working = phases[static_cast<int>(phase)];
-  for (std::size_t i = 0; i < working.size(); ++i) Contain("a platform service", [&] { working[i]->Run(); });
+  for (std::size_t i = 0; i < working.size(); ++i)
+    CatchAndLog("a platform service", [&] { working[i]->Run(); });
 }
 
 // Adds a new object to the tree. None of its components' hooks have run yet.
@@ -221,7 +222,7 @@ void World::OpenScene(SceneLoad& load) {
   // The new scene is built before the old one is closed, so that a broken file leaves the player where they
   // are.
   bool built = false;
-  Contain("loading a scene", [&] { built = buildScene && buildScene(*scene); });
+  CatchAndLog("loading a scene", [&] { built = buildScene && buildScene(*scene); });
   if (!built) {
     LogError("The scene \"{}\" could not be loaded", load.name);
     load.done.Finish(false);
@@ -307,13 +308,14 @@ void World::ForEachComponent(F call) {
 void World::Pause(bool paused) {
   isPaused = paused;
   ForEachComponent(
-      [paused](Component& component) { Contain("WhenPaused", [&] { component.WhenPaused(paused); }); });
+      [paused](Component& component) { CatchAndLog("WhenPaused", [&] { component.WhenPaused(paused); }); });
 }
 
 void World::EndGame() {
   if (isEnding) return;
   // All objects still exist, so the hooks can use them.
-  ForEachComponent([](Component& component) { Contain("WhenQuitting", [&] { component.WhenQuitting(); }); });
+  ForEachComponent(
+      [](Component& component) { CatchAndLog("WhenQuitting", [&] { component.WhenQuitting(); }); });
   isEnding = true;
 }
 

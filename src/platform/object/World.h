@@ -140,8 +140,8 @@ class World {
   bool IsPaused() const { return isPaused; }
 
   // Ends the program after this frame.
-  void Quit() { quitAsked = true; }
-  bool IsQuitAsked() const { return quitAsked; }
+  void Quit() { quitRequested = true; }
+  bool IsQuitRequested() const { return quitRequested; }
 
   // Calls WhenQuitting on all components, but only once. The destructor calls this, too.
   void EndGame();
@@ -184,13 +184,13 @@ class World {
   FrameList frameCalls{1};
   FrameList lateCalls{2};
   std::vector<Component*> toStart;
-  std::vector<Ref<Entity>> doomed;
+  std::vector<Ref<Entity>> toDestroy;
   std::vector<DelayedEnd> delayedEnds;
   std::map<std::type_index, std::unique_ptr<WorldPart>> parts;
   std::vector<WorldPart*> phases[static_cast<int>(Phase::COUNT)];
   double physicsDue = 0;
   bool isPaused = false;
-  bool quitAsked = false;
+  bool quitRequested = false;
   bool isEnding = false;
 };
 

@@ -196,8 +196,7 @@ void Panels::Window(const std::string& title, const Placement& place, const std:
   const float width = place.width * screen.x;
   ImGui::SetNextWindowPos({place.at.x * screen.x, place.at.y * screen.y}, ImGuiCond_Always,
                           {place.pivot.x, place.pivot.y});
-  ImGui::SetNextWindowSizeConstraints({width, 0},
-                                      {width > 0 ? width : screen.x, place.mostHeight * screen.y});
+  ImGui::SetNextWindowSizeConstraints({width, 0}, {width > 0 ? width : screen.x, place.maxHeight * screen.y});
   constexpr int FIXED =
       ImGuiWindowFlags_AlwaysAutoResize | ImGuiWindowFlags_NoMove | ImGuiWindowFlags_NoCollapse;
   ImGui::Begin(title.c_str(), nullptr, FIXED | (place.showsTitle ? 0 : ImGuiWindowFlags_NoTitleBar));
@@ -205,7 +204,7 @@ void Panels::Window(const std::string& title, const Placement& place, const std:
   windows.push_back({{top.x, top.y - size.y}, size});
   inReach[title] = top;
   isBeside = false;
-  Contain("a developers' panel", content);
+  CatchAndLog("a developers' panel", content);
   ImGui::End();
 }
 
@@ -213,7 +212,7 @@ void Panels::Scroll(const std::string& name, vec2 size, const std::function<void
   const ImVec2 screen = ImGui::GetIO().DisplaySize;
   Place(name, size.x * screen.x);
   ImGui::BeginChild(name.c_str(), {size.x * screen.x, size.y * screen.y}, true);
-  Contain("a developers' panel", content);
+  CatchAndLog("a developers' panel", content);
   isBeside = false;
   ImGui::EndChild();
 }

@@ -41,7 +41,7 @@ class Panels : public WorldPart {
     vec2 at{0, 0};
     vec2 pivot{0, 0};
     float width = 0;  // 0 to fit the content
-    float mostHeight = 1;
+    float maxHeight = 1;
     bool showsTitle = false;
   };
   void Window(const std::string& title, const Placement& place, const std::function<void()>& content);

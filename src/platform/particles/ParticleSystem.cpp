@@ -16,7 +16,7 @@ namespace qv {
 namespace {
 
 // The number of squares that fit into one draw call with 16-bit indices.
-constexpr std::size_t MOST_AT_ONCE = 65536 / 4;
+constexpr std::size_t MAX_PARTICLES = 65536 / 4;
 
 // The axes of the squares, which always face the camera.
 struct Facing {
@@ -83,9 +83,9 @@ void ParticleSystem::Describe(ClassDescription& is) {
 
 // ---- Playing ----
 
-void ParticleSystem::WorkChanged() {
-  Renderer::WorkChanged();
-  if (!IsAtWork()) {
+void ParticleSystem::ActivationChanged() {
+  Renderer::ActivationChanged();
+  if (!IsActiveAndEnabled()) {
     // Deactivating the object resets the system. Disabling only this component keeps its state.
     if (!Object().IsActive()) particles.clear(), playing = paused = false;
     return;
@@ -102,7 +102,8 @@ void ParticleSystem::ForAll(Reach reach, F call) {
 
 void ParticleSystem::Play(Reach reach) {
   ForAll(reach, [](ParticleSystem& system) {
-    if (!system.paused) system.time = system.owed = 0, system.lastPlace = system.Place().Position();
+    if (!system.paused)
+      system.time = system.emissionRemainder = 0, system.lastPlace = system.Place().Position();
     system.playing = system.hasBegun = true;
     system.paused = false;
     // Reserve memory for the largest possible number of particles now. The number varies at random, so the
@@ -162,12 +163,12 @@ void ParticleSystem::Pass(float seconds) {
     for (const ParticleBurst& burst : bursts)
       if (burst.time >= time && burst.time < time + part)
         Throw(static_cast<int>(std::lround(burst.count.Pick(GetWorld().looks))), 0);
-    float before = owed;
-    owed += rate * part;
-    int whole = static_cast<int>(owed);
-    float each = 1 / std::max(owed - before, 1e-6f);
+    float before = emissionRemainder;
+    emissionRemainder += rate * part;
+    int whole = static_cast<int>(emissionRemainder);
+    float each = 1 / std::max(emissionRemainder - before, 1e-6f);
     if (whole > 0) Throw(whole, part, (1 - before) * each, each);
-    owed -= static_cast<float>(whole);
+    emissionRemainder -= static_cast<float>(whole);
     time += part;
     left -= part;
     if (time < duration) return;
@@ -186,10 +187,10 @@ void ParticleSystem::Throw(int count, float seconds, float first, float each) {
   count = std::min(count, most - static_cast<int>(particles.size()));
   vec3 place = Place().Position();
   for (int i = 0; i < count; ++i) {
-    float part = seconds > 0 ? std::min(first + each * static_cast<float>(i), 1.0f) : 1;
+    float fraction = seconds > 0 ? std::min(first + each * static_cast<float>(i), 1.0f) : 1;
     Particle& particle = particles.emplace_back();
-    Begin(particle, inWorld ? glm::mix(lastPlace, place, part) - place : vec3(0));
-    particle.age = seconds * (1 - part);
+    Begin(particle, inWorld ? glm::mix(lastPlace, place, fraction) - place : vec3(0));
+    particle.age = seconds * (1 - fraction);
     particle.position += particle.velocity * particle.age;
   }
 }
@@ -298,10 +299,10 @@ void ParticleSystem::Draw(Painter& painter) const {
     std::size_t chosen = static_cast<std::size_t>(particle.sprite);
     const Sprite* sprite = chosen < sprites.size() ? sprites[chosen] : nullptr;
     const Texture* needed = sprite ? sprite->texture : nullptr;
-    if (needed != texture || vertices.size() >= MOST_AT_ONCE * 4) flush(), texture = needed;
+    if (needed != texture || vertices.size() >= MAX_PARTICLES * 4) flush(), texture = needed;
 
-    float part = particle.age / particle.lifetime;
-    vec2 half = HalfSize(sprite, particle.size * scale * sizeOverLife.At(part));
+    float fraction = particle.age / particle.lifetime;
+    vec2 half = HalfSize(sprite, particle.size * scale * sizeOverLife.At(fraction));
     float angle = glm::radians(particle.angle);
     if (stretch > 0) {
       vec3 way = turn * particle.velocity * scale;
@@ -312,7 +313,7 @@ void ParticleSystem::Draw(Painter& painter) const {
     vec3 right = facing.right * std::cos(angle) + facing.up * std::sin(angle);
     vec3 up = facing.up * std::cos(angle) - facing.right * std::sin(angle);
     vec3 place = inWorld ? particle.position : Place().ToWorld(particle.position);
-    Color tint = color * particle.color * colorOverLife.At(part);
+    Color tint = color * particle.color * colorOverLife.At(fraction);
     Rect uv = sprite ? sprite->uv : Rect{{0, 0}, {1, 1}};
 
     auto first = static_cast<std::uint16_t>(vertices.size());

@@ -113,7 +113,7 @@ class ParticleSystem : public Renderer {
   void EachLateFrame() override;
 
  protected:
-  void WorkChanged() override;
+  void ActivationChanged() override;
 
  private:
   template <class F>
@@ -126,8 +126,9 @@ class ParticleSystem : public Renderer {
   bool hasBegun = false;
   bool playing = false;
   bool paused = false;
-  float time = 0;     // within the current cycle
-  float owed = 0;     // the fraction of a particle that has accumulated since the last one was emitted
+  float time = 0;  // within the current cycle
+  float emissionRemainder =
+      0;              // the fraction of a particle that has accumulated since the last one was emitted
   vec3 lastPlace{0};  // the object's position in the last frame
 };
 

@@ -25,8 +25,8 @@ void TrailRenderer::Describe(ClassDescription& is) {
   is.Field("destroysItself", &TrailRenderer::destroysItself);
 }
 
-void TrailRenderer::WorkChanged() {
-  Renderer::WorkChanged();
+void TrailRenderer::ActivationChanged() {
+  Renderer::ActivationChanged();
   Clear();
 }
 
@@ -76,14 +76,14 @@ void TrailRenderer::Draw(Painter& painter) const {
   float behind = length;  // distance from the object to this point, along the trail
   for (std::size_t i = 0; i < points.size(); ++i) {
     if (i > 0) behind -= glm::distance(points[i - 1].place, points[i].place);
-    float part = std::clamp(behind / length, 0.0f, 1.0f);
+    float fraction = std::clamp(behind / length, 0.0f, 1.0f);
     vec3 way = points[std::min(i + 1, points.size() - 1)].place - points[i > 0 ? i - 1 : 0].place;
     vec3 side = glm::cross(sight, way);
     float size = glm::length(side);
-    if (size > 0) side *= width * widthOverLength.At(part) / 2 / size;
-    Color tint = color * colorOverLength.At(part);
-    vertices.push_back({points[i].place + side, uv.corner + uv.size * vec2(1 - part, 1), tint});
-    vertices.push_back({points[i].place - side, uv.corner + uv.size * vec2(1 - part, 0), tint});
+    if (size > 0) side *= width * widthOverLength.At(fraction) / 2 / size;
+    Color tint = color * colorOverLength.At(fraction);
+    vertices.push_back({points[i].place + side, uv.corner + uv.size * vec2(1 - fraction, 1), tint});
+    vertices.push_back({points[i].place - side, uv.corner + uv.size * vec2(1 - fraction, 0), tint});
     if (i == 0) continue;
     auto last = static_cast<std::uint16_t>(vertices.size() - 4);
     for (int index : {0, 1, 2, 1, 3, 2}) indices.push_back(static_cast<std::uint16_t>(last + index));

@@ -37,7 +37,7 @@ class TrailRenderer : public Renderer {
   void EachLateFrame() override;
 
  protected:
-  void WorkChanged() override;
+  void ActivationChanged() override;
 
  private:
   struct Point {

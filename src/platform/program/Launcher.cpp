@@ -17,8 +17,8 @@ std::atomic<bool> wantsEnd = false;
 // The game handles the request in its next frame. The alarm is needed if the game is waiting for a display
 // server that has stopped responding.
 void NoteWish(int) {
-  constexpr unsigned PATIENCE = 5;
-  if (!wantsEnd.exchange(true)) alarm(PATIENCE);
+  constexpr unsigned TIMEOUT = 5;
+  if (!wantsEnd.exchange(true)) alarm(TIMEOUT);
 }
 
 }  // namespace

@@ -30,7 +30,7 @@ Attempt ReadWait(std::istream& words) {
   return [seconds, end = -1.0](TouchScript& player) mutable {
     const double now = player.GetWorld().clock.realTime;
     if (end < 0) end = now + seconds;
-    player.RenewPatience();
+    player.RestartTimeout();
     return now >= end;
   };
 }
@@ -126,7 +126,8 @@ Attempt ReadDate(std::istream& words) {
   if (!(words >> y >> m >> d)) return {};
   const year_month_day date{year(y), month(m), day(d)};
   if (!date.ok()) return {};
-  return Once([date](TouchScript&) { World::Current().Get<Calendar>().Pretend(sys_days(date) + hours(12)); });
+  return Once(
+      [date](TouchScript&) { World::Current().Get<Calendar>().SimulateTime(sys_days(date) + hours(12)); });
 }
 
 Attempt ReadSkip(std::istream& words) {
@@ -134,7 +135,7 @@ Attempt ReadSkip(std::istream& words) {
   if (!(words >> minutes)) return nullptr;
   return Once([minutes](TouchScript& player) {
     Calendar& calendar = player.GetWorld().Get<Calendar>();
-    calendar.Pretend(calendar.Now() + std::chrono::minutes(minutes));
+    calendar.SimulateTime(calendar.Now() + std::chrono::minutes(minutes));
   });
 }
 
@@ -157,7 +158,7 @@ Attempt ReadWheel(std::istream& words) {
 Attempt ReadPatience(std::istream& words) {
   double seconds = 0;
   if (!(words >> seconds) || seconds <= 0) return nullptr;
-  return Once([seconds](TouchScript& player) { player.patience = seconds; });
+  return Once([seconds](TouchScript& player) { player.timeout = seconds; });
 }
 
 Attempt ReadClose(std::istream&) {
@@ -165,7 +166,7 @@ Attempt ReadClose(std::istream&) {
 }
 
 Attempt ReadEnded(std::istream&) {
-  return [](TouchScript& player) { return player.GetWorld().IsQuitAsked(); };
+  return [](TouchScript& player) { return player.GetWorld().IsQuitRequested(); };
 }
 
 Attempt ReadSignal(std::istream& words) {

@@ -95,13 +95,13 @@ void LetPlayerActAndTakePictures(World& world, TouchScript& player) {
 
 // Saves everything before anything else is closed, no matter how the run ends. With a time limit, only the
 // save itself is certain to be on the disk when this returns. A slow disk may write the other files later.
-void SaveAll(World& world, std::optional<std::chrono::milliseconds> patience = {}) {
+void SaveAll(World& world, std::optional<std::chrono::milliseconds> timeout = {}) {
   const auto begin = std::chrono::steady_clock::now();
   world.EndGame();
   Preferences::All().Save();
   const auto passed = std::chrono::steady_clock::now() - begin;
-  if (patience) *patience -= std::chrono::ceil<std::chrono::milliseconds>(passed);
-  Files::WaitUntilWritten(patience);
+  if (timeout) *timeout -= std::chrono::ceil<std::chrono::milliseconds>(passed);
+  Files::WaitUntilWritten(timeout);
 }
 
 // Ends the program if closing takes too long once all files have been written. The display server, the sound
@@ -109,11 +109,11 @@ void SaveAll(World& world, std::optional<std::chrono::milliseconds> patience = {
 // little longer than this for the lock on the player's folder.
 std::jthread LeaveInTime(int code) {
   return std::jthread([code](const std::stop_token& hasLeft) {
-    constexpr std::chrono::seconds PATIENCE(1);
+    constexpr std::chrono::seconds TIMEOUT(1);
     Files::WaitUntilWritten();
     std::mutex mutex;
     std::unique_lock lock(mutex);
-    std::condition_variable_any().wait_for(lock, hasLeft, PATIENCE, [] { return false; });
+    std::condition_variable_any().wait_for(lock, hasLeft, TIMEOUT, [] { return false; });
     if (!hasLeft.stop_requested()) std::_Exit(code);
   });
 }
@@ -126,7 +126,7 @@ constexpr UtcTime FIRST_DAY = std::chrono::sys_days(std::chrono::March / 1 / 202
 
 void ResumeRecordedTime(Calendar& calendar, bool hasSeed) {
   const std::chrono::seconds left(std::atoll(Files::Data().Read(RECORDED_TIME).value_or("").c_str()));
-  calendar.Pretend(std::max(hasSeed ? FIRST_DAY : calendar.Now(), UtcTime(left)));
+  calendar.SimulateTime(std::max(hasSeed ? FIRST_DAY : calendar.Now(), UtcTime(left)));
 }
 
 void KeepRecordedTime(const Calendar& calendar) {
@@ -138,14 +138,14 @@ void KeepRecordedTime(const Calendar& calendar) {
 
 Program::Program(std::string title, Options wishes) : title(std::move(title)), options(std::move(wishes)) {
   Launcher::OpenMissingStreams();
-  if (options.window) Log::WaitForNobody();
+  if (options.window) Log::NeverBlock();
   if (!options.home.empty()) Files::Data().SetFolder(options.home);
 }
 
 int Program::Run(const std::function<void(World&)>& begin) {
   Launcher::ListenForEnd();
   const int code = Play(begin);
-  if (!Worker::HasLeftWorkBehind()) return code;
+  if (!Worker::HasAbandonedTasks()) return code;
   Files::WaitUntilWritten();
   std::fflush(nullptr);
   std::_Exit(code);
@@ -189,7 +189,7 @@ int Program::Play(const std::function<void(World&)>& begin) {
   const std::string tree = options.tree ? world.Describe() : "";
   std::optional<std::string> failure;
   if (script) {
-    if (world.IsQuitAsked()) script->Run();  // the last steps may wait for the program to end
+    if (world.IsQuitRequested()) script->Run();  // the last steps may wait for the program to end
     KeepRecordedTime(world.Get<Calendar>());
     if (!script->HasFailed()) world.EndGame();  // errors during shutdown count, too
     failure = script->Finish();
@@ -211,7 +211,7 @@ int Program::Play(const std::function<void(World&)>& begin) {
 void Program::PlayFrames(World& world, TouchScript* script) {
   Screen& screen = Screen::Main();
   auto last = std::chrono::steady_clock::now();
-  for (int frame = 1; !world.IsQuitAsked(); ++frame) {
+  for (int frame = 1; !world.IsQuitRequested(); ++frame) {
     screen.Listen();
     if (Launcher::WantsEnd()) world.Quit();
     if (options.frameTime > 0) LetPicturesCatchUp();
@@ -228,7 +228,7 @@ void Program::PlayFrames(World& world, TouchScript* script) {
       PlayLongFrame(world, std::clamp(passed, 0.001f, LONGEST_FRAME));
     if (frame == 1) world.Pause(false);
 
-    if ((isLast || world.IsQuitAsked()) && !options.picture.empty())
+    if ((isLast || world.IsQuitRequested()) && !options.picture.empty())
       hasLostPicture = !screen.SavePicture(options.picture);
     if (world.Get<Drawing>().paints) screen.Show();
     if (isLast) return;

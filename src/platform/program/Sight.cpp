@@ -21,7 +21,7 @@ template <class Text>
 bool Shows(const SceneObject& object, std::string_view text) {
   const Text* shown = object.Find<Text>();
   auto small = [](unsigned char letter) { return std::tolower(letter); };
-  return shown && shown->IsAtWork() && std::ranges::equal(shown->text, text, {}, small, small);
+  return shown && shown->IsActiveAndEnabled() && std::ranges::equal(shown->text, text, {}, small, small);
 }
 
 bool IsCalled(const SceneObject& object, std::string_view name) {
@@ -49,7 +49,7 @@ bool IsWithin(const SceneObject* object, const SceneObject& whole) {
 // Returns pixels at which the object may be visible, the most likely first.
 std::vector<vec2> PixelsOf(const SceneObject& object, const Touch& touch) {
   std::vector<vec2> pixels;
-  if (const Canvas* canvas = object.FindAbove<Canvas>(); canvas && object.Rect()) {
+  if (const Canvas* canvas = object.FindInParents<Canvas>(); canvas && object.Rect()) {
     static constexpr vec2 PARTS[] = {{0.5f, 0.5f}, {0.2f, 0.2f}, {0.8f, 0.2f}, {0.2f, 0.8f}, {0.8f, 0.8f}};
     vec3 corners[4];
     object.Rect()->WorldCorners(corners);
@@ -68,7 +68,7 @@ std::vector<vec2> PixelsOf(const SceneObject& object, const Touch& touch) {
 
 // Returns the object that receives a touch on this object, or null.
 SceneObject* WhoHears(World& world, SceneObject* touched) {
-  if (!touched || !touched->FindAbove<Canvas>()) return touched;
+  if (!touched || !touched->FindInParents<Canvas>()) return touched;
   if (!world.Get<Pointers>().IsEnabled()) return nullptr;
   while (touched && !touched->Find<ClickListener>() && !touched->Find<PressListener>())
     touched = touched->Parent();

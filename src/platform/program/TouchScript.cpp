@@ -26,7 +26,7 @@ std::string Outline(const SceneObject& object, int indent, bool goesDeeper) {
 
 TouchScript::TouchScript(World& world) : world(world) {
   logListener = Log::Listen([this](LogKind kind, const std::string& line) {
-    if (kind == LogKind::FAILURE) HearError(line);
+    if (kind == LogKind::ERROR) HearError(line);
   });
   Button::OnAnyClick.Subscribe(&listener, [this](Button& button) { lastClicked = &button; });
 }
@@ -77,18 +77,17 @@ void TouchScript::Run() {
   if (stroke) return MoveFinger();
   while (!failure && !stroke && next < steps.size()) {
     bool isDone = false;
-    Contain("a step of the recorded player", [&] { isDone = steps[next].attempt(*this); });
+    CatchAndLog("a step of the recorded player", [&] { isDone = steps[next].attempt(*this); });
     if (!isDone) {
-      if (world.clock.realTime - waitingSince > patience)
-        Fail(Format("timed out after {} seconds", patience));
+      if (world.clock.realTime - waitingSince > timeout) Fail(Format("timed out after {} seconds", timeout));
       return;
     }
     ++next;
-    RenewPatience();
+    RestartTimeout();
   }
 }
 
-void TouchScript::RenewPatience() { waitingSince = world.clock.realTime; }
+void TouchScript::RestartTimeout() { waitingSince = world.clock.realTime; }
 
 void TouchScript::Drag(vec2 from, vec2 to, float seconds) {
   lastClicked = nullptr;
@@ -99,9 +98,10 @@ void TouchScript::Drag(vec2 from, vec2 to, float seconds) {
 void TouchScript::MoveFinger() {
   Touch& touch = world.Get<Touch>();
   const auto passed = static_cast<float>(world.clock.realTime - stroke->begun);
-  const float part = passed < stroke->seconds ? passed / stroke->seconds : 1;
-  if (stroke->from != stroke->to) touch.Feed(Touch::Action::MOVE, glm::mix(stroke->from, stroke->to, part));
-  if (part < 1) return;
+  const float fraction = passed < stroke->seconds ? passed / stroke->seconds : 1;
+  if (stroke->from != stroke->to)
+    touch.Feed(Touch::Action::MOVE, glm::mix(stroke->from, stroke->to, fraction));
+  if (fraction < 1) return;
   touch.Feed(Touch::Action::UP, stroke->to);
   stroke.reset();
 }

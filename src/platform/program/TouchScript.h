@@ -54,10 +54,10 @@ class TouchScript {
   // From here on, the script no longer fails if errors are logged.
   void ForgiveErrors() { expectedErrors.emplace("", true); }
   // Restarts the current step's time limit. For steps that are making progress.
-  void RenewPatience();
+  void RestartTimeout();
   void Fail(const std::string& why);
 
-  double patience = 60;  // seconds that a step may take
+  double timeout = 60;  // seconds that a step may take
 
  private:
   struct Step {

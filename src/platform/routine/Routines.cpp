@@ -11,7 +11,7 @@ namespace qv {
 namespace {
 
 // Tolerance in seconds for rounding errors in the sum of frame times.
-constexpr double ROUNDING = 1e-5;
+constexpr double TIME_TOLERANCE = 1e-5;
 
 }  // namespace
 
@@ -57,7 +57,7 @@ void TimedWaits::Remove(RunningRoutine& routine) {
 }
 
 RunningRoutine* TimedWaits::TakeDue(double now) {
-  if (heap.empty() || heap[0]->due > now + ROUNDING) return nullptr;
+  if (heap.empty() || heap[0]->due > now + TIME_TOLERANCE) return nullptr;
   RunningRoutine* routine = heap[0];
   Remove(*routine);
   return routine;
@@ -85,13 +85,13 @@ void Routines::WaitForNextSlot(RunningRoutine& routine) {
 }
 
 void Routines::WaitForGameTime(RunningRoutine& routine, float seconds) {
-  if (seconds <= ROUNDING) return WaitForFrame(routine);
+  if (seconds <= TIME_TOLERANCE) return WaitForFrame(routine);
   routine.order = ++lastOrder;
   gameTime.Add(routine, clock.gameTime + seconds);
 }
 
 void Routines::WaitForRealTime(RunningRoutine& routine, float seconds) {
-  if (seconds <= ROUNDING) return WaitForFrame(routine);
+  if (seconds <= TIME_TOLERANCE) return WaitForFrame(routine);
   routine.order = ++lastOrder;
   realTime.Add(routine, clock.realTime + seconds);
 }

@@ -33,10 +33,10 @@ bool FramePace::IsResting() const {
 
 void FramePace::WaitForNextFrame() {
   using namespace std::chrono;
-  if (IsResting()) Screen::Main().WaitForNews(RESTING_FRAME_MILLISECONDS);
+  if (IsResting()) Screen::Main().WaitForEvents(RESTING_FRAME_MILLISECONDS);
   if (framesPerSecond <= 0) return;
   // Measure from the time when the last frame was due, so that small delays don't add up.
-  const auto part = !IsIdling() ? 1s : Screen::Main().IsPaintedByProcessor() ? 3s : 2s;
+  const auto part = !IsIdling() ? 1s : Screen::Main().UsesSoftwareRendering() ? 3s : 2s;
   due = std::max(due + nanoseconds(part) / framesPerSecond, steady_clock::now());
   std::this_thread::sleep_until(due);
 }

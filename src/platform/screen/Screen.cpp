@@ -61,9 +61,9 @@ void FollowDisplay(SDL_Window* window) {
 
 // Ignores X11 errors while this object exists. By default, the first request that the X server rejects ends
 // the program. If it rejects GLX, SDL falls back to EGL.
-struct Patience {
+struct IgnoreX11Errors {
   XErrorHandler usual = XSetErrorHandler([](Display*, XErrorEvent*) -> int { return 0; });
-  ~Patience() { XSetErrorHandler(usual); }
+  ~IgnoreX11Errors() { XSetErrorHandler(usual); }
 };
 
 // SDL's defaults are meant for full-screen games, but this game is one window among others.
@@ -146,7 +146,7 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
   Close();
   ReturnLargeBlocksAtOnce();  // from here on, large pictures are loaded and freed
   BeAGoodNeighbour();
-  const Patience untilItIsOpen;
+  const IgnoreX11Errors untilItIsOpen;
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || LacksDisplay()) {
     LogError("Cannot open a window: {}",
              LacksDisplay() ? "no display found. To save a picture without one: SDL_VIDEODRIVER=offscreen "
@@ -193,7 +193,7 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
   // With vertical sync under Wayland, SDL waits for the compositor's reply to each frame, and would wait
   // forever if the compositor is gone. FramePace limits the frame rate anyway.
   SDL_GL_SetSwapInterval(SDL_GetCurrentVideoDriver() == std::string_view("wayland") ? 0 : 1);
-  isPaintedByProcessor = HasSoftwareRenderer();
+  usesSoftwareRendering = HasSoftwareRenderer();
   window = std::move(opened);
   ++generation;
   Measure();
@@ -251,7 +251,7 @@ void Screen::Listen() {
   if (HasWaylandGone()) onSystemEvent(SDL_Event{.type = SDL_QUIT});
 }
 
-void Screen::WaitForNews(int milliseconds) const {
+void Screen::WaitForEvents(int milliseconds) const {
   if (!HasWaylandGone()) SDL_WaitEventTimeout(nullptr, milliseconds);
 }
 

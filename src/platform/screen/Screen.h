@@ -60,7 +60,7 @@ class Screen {
   // step.
   void Listen();
   // Waits for new events, but at most this long.
-  void WaitForNews(int milliseconds) const;
+  void WaitForEvents(int milliseconds) const;
 
   // Displays what was drawn since the last call.
   void Show();
@@ -73,7 +73,7 @@ class Screen {
   bool SavePicture(const std::string& path) const;
 
   // Whether the processor draws every pixel (software rendering), because there is no usable graphics card.
-  bool IsPaintedByProcessor() const { return isPaintedByProcessor; }
+  bool UsesSoftwareRendering() const { return usesSoftwareRendering; }
 
   // Increases with every window that is opened. Textures and buffers that were created for an earlier window
   // are lost.
@@ -86,7 +86,7 @@ class Screen {
   std::unique_ptr<Window> window;
   ivec2 size{540, 960};
   float pixelsPerPoint = 1;
-  bool isPaintedByProcessor = false;
+  bool usesSoftwareRendering = false;
   unsigned generation = 0;
 };
 

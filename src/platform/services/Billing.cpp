@@ -64,7 +64,7 @@ void Billing::Product::Describe(ClassDescription& is) {
 void Billing::Product::CheckPrice(Reading& reading) {
   double amount = 0;
   if (!ParseNumber(price, amount) || !std::isfinite(amount) || amount < 0.01)
-    reading.Complain("expected a price such as \"1.49\", got \"{}\"", price);
+    reading.ReportProblem("expected a price such as \"1.49\", got \"{}\"", price);
 }
 
 std::vector<Billing::Product> Billing::ProductsInContent() {
@@ -73,7 +73,7 @@ std::vector<Billing::Product> Billing::ProductsInContent() {
   Json records;
   ReadContentJson(SHELVES_FILE, records, reading);
   if (!records.is_array()) {
-    reading.Complain("expected an array of products");
+    reading.ReportProblem("expected an array of products");
     return products;
   }
   for (std::size_t i = 0; i < records.size(); ++i) {
@@ -84,22 +84,23 @@ std::vector<Billing::Product> Billing::ProductsInContent() {
   return products;
 }
 
-Billing::Billing(World& world) : Counterpart(world), shelves(ProductsInContent()) {
+Billing::Billing(World& world) : SimulatedService(world), products(ProductsInContent()) {
   std::string region = world.Get<Device>().Locale();
   std::ranges::replace(region, '_', '-');
   // Prices are in play dollars. XXX is the official code for "no currency".
-  for (Product& product : shelves) {
+  for (Product& product : products) {
     product.formattedPrice = "P$ " + FormatNumber(std::atof(product.price.c_str()), 2, region);
     product.currencyCode = "XXX";
   }
 }
 
-void Billing::Init(Owner* asker, const std::string& publicKey, Answer answer) {
-  Ask(asker, {}, [=, hasKey = !publicKey.empty()](bool isHeard) { answer(isHeard && hasKey); });
+void Billing::Init(Owner* caller, const std::string& publicKey, Answer answer) {
+  Ask(caller, {}, [=, hasKey = !publicKey.empty()](bool isHeard) { answer(isHeard && hasKey); });
 }
 
-void Billing::RequestProducts(Owner* asker, std::vector<std::string> ids, Reply<std::vector<Product>> reply) {
-  Ask(asker, {}, [=, this](bool isHeard) {
+void Billing::RequestProducts(Owner* caller, std::vector<std::string> ids,
+                              Reply<std::vector<Product>> reply) {
+  Ask(caller, {}, [=, this](bool isHeard) {
     if (!isHeard) return reply(std::nullopt);
     std::vector<Product> products;
     for (const std::string& id : ids)
@@ -108,7 +109,7 @@ void Billing::RequestProducts(Owner* asker, std::vector<std::string> ids, Reply<
   });
 }
 
-void Billing::Purchase(Owner* asker, std::string productId, std::string developerPayload,
+void Billing::Purchase(Owner* caller, std::string productId, std::string developerPayload,
                        Reply<Receipt> reply) {
   const bool isSold = Find(productId) != nullptr;
   const auto sell = [=, files = Files::Data()]() -> std::optional<Receipt> {
@@ -117,20 +118,20 @@ void Billing::Purchase(Owner* asker, std::string productId, std::string develope
     receipts->push_back({NewOrderId(), productId, developerPayload});
     return Keep(files, *receipts) ? std::optional(receipts->back()) : std::nullopt;
   };
-  AskFor<Receipt>(asker, sell, [=, this, twice = answersTwice](std::optional<Receipt> receipt) {
+  AskFor<Receipt>(caller, sell, [=, this, twice = answersTwice](std::optional<Receipt> receipt) {
     if (receipt) onPurchased(*receipt);
     reply(receipt);
     if (twice) reply(receipt);
   });
 }
 
-void Billing::QueryInventory(Owner* asker, Reply<std::vector<Receipt>> reply) {
+void Billing::QueryInventory(Owner* caller, Reply<std::vector<Receipt>> reply) {
   const auto gather = [files = Files::Data()] {
     auto owned = ReceiptsIn(files);
     if (owned) std::erase_if(*owned, [](const Receipt& receipt) { return receipt.isConsumed; });
     return owned;
   };
-  AskFor<std::vector<Receipt>>(asker, gather, std::move(reply));
+  AskFor<std::vector<Receipt>>(caller, gather, std::move(reply));
 }
 
 void Billing::Consume(std::string orderId) {
@@ -147,8 +148,8 @@ void Billing::Consume(std::string orderId) {
 const Billing::Product* Billing::Find(std::string_view id) const {
   constexpr std::string_view TRIAL = "test.";
   if (id.starts_with(TRIAL)) id.remove_prefix(TRIAL.size());
-  const auto product = std::ranges::find(shelves, id, &Product::id);
-  return product == shelves.end() ? nullptr : &*product;
+  const auto product = std::ranges::find(products, id, &Product::id);
+  return product == products.end() ? nullptr : &*product;
 }
 
 std::optional<std::vector<Billing::Receipt>> Billing::ReceiptsIn(const Files& files) {

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/services/Counterpart.h"
+#include "platform/services/SimulatedService.h"
 
 namespace qv {
 
@@ -15,7 +15,7 @@ class Reading;
 // Simulates an app store on this machine, which only accepts play money. Its products are in
 // content/billing.json. A purchase is written to the player's folder before it is reported. It stays owned,
 // even across restarts, until it is consumed.
-class Billing : public Counterpart {
+class Billing : public SimulatedService {
  public:
   struct Product {
     static void Describe(ClassDescription& is);
@@ -47,13 +47,13 @@ class Billing : public Counterpart {
   static std::vector<Product> ProductsInContent();
 
   // Succeeds if a key is given.
-  void Init(Owner* asker, const std::string& publicKey, Answer answer);
+  void Init(Owner* caller, const std::string& publicKey, Answer answer);
 
   // Replies with the products that have these IDs, in the same order. Unknown IDs are left out.
-  void RequestProducts(Owner* asker, std::vector<std::string> ids, Reply<std::vector<Product>> reply);
-  void Purchase(Owner* asker, std::string productId, std::string developerPayload, Reply<Receipt> reply);
+  void RequestProducts(Owner* caller, std::vector<std::string> ids, Reply<std::vector<Product>> reply);
+  void Purchase(Owner* caller, std::string productId, std::string developerPayload, Reply<Receipt> reply);
   // Replies with the purchases that haven't been consumed, the oldest first.
-  void QueryInventory(Owner* asker, Reply<std::vector<Receipt>> reply);
+  void QueryInventory(Owner* caller, Reply<std::vector<Receipt>> reply);
   void Consume(std::string orderId);
 
   // Returns all purchases ever made, from the player's folder, or nothing if they can't be read at the
@@ -63,7 +63,7 @@ class Billing : public Counterpart {
   // Raised once for each purchase, just before the buyer gets the reply.
   Event<const Receipt&> onPurchased;
 
-  std::vector<Product> shelves;
+  std::vector<Product> products;
   bool answersTwice = false;  // replies twice to each purchase, as real stores sometimes do
 
  private:

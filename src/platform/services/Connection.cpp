@@ -5,13 +5,13 @@
 namespace qv {
 
 Reach Connection::ReachOf(std::string_view address) const {
-  if (pretendedReach) return *pretendedReach;
+  if (simulatedReach) return *simulatedReach;
   if (!IsWebAddress(address) || IsLoopback(address)) return Reach::LOCAL;
   return world.Get<Network>().GetReach();
 }
 
-void Connection::Probe(Owner* asker, Answer answer) {
-  Ask(asker, {}, [=, this](bool isHeard) { answer(isHeard && CanReach()); });
+void Connection::Probe(Owner* caller, Answer answer) {
+  Ask(caller, {}, [=, this](bool isHeard) { answer(isHeard && CanReach()); });
 }
 
 }  // namespace qv

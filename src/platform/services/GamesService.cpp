@@ -57,7 +57,7 @@ auto GamesService::Served(WorkInFolder work) const {
   };
 }
 
-void GamesService::Authenticate(Owner* asker, Answer answer) {
+void GamesService::Authenticate(Owner* caller, Answer answer) {
   const bool isOpen =
       !world.Get<ServiceSettings>().Get("gamesFolder").empty() && world.Get<Connection>().CanReach();
   const auto enter = [isOpen, folder = Folder()] {
@@ -65,13 +65,13 @@ void GamesService::Authenticate(Owner* asker, Answer answer) {
     if (isOpen) std::filesystem::create_directories(folder.Folder(), ignored);
     return isOpen && folder.FolderExists("");
   };
-  Ask(asker, enter, [=, this](bool succeeded) {
+  Ask(caller, enter, [=, this](bool succeeded) {
     isAuthenticated = succeeded;
     answer(succeeded);
   });
 }
 
-void GamesService::ReportProgress(Owner* asker, std::string id, double percent, Answer answer) {
+void GamesService::ReportProgress(Owner* caller, std::string id, double percent, Answer answer) {
   const auto note = [=](const Files& folder) {
     std::optional<Json> progress = ReadKeptRecord(folder, ACHIEVEMENTS_FILE, Json::object());
     if (!progress) return false;
@@ -79,30 +79,31 @@ void GamesService::ReportProgress(Owner* asker, std::string id, double percent, 
     (*progress)[id] = percent;
     return folder.Write(ACHIEVEMENTS_FILE, progress->dump(2));
   };
-  Ask(asker, Served(note), std::move(answer));
+  Ask(caller, Served(note), std::move(answer));
 }
 
-void GamesService::IsUnlocked(Owner* asker, std::string id, Answer answer) {
+void GamesService::IsUnlocked(Owner* caller, std::string id, Answer answer) {
   const auto look = [=](const Files& folder) {
     const std::optional<Json> progress = ReadKeptRecord(folder, ACHIEVEMENTS_FILE, Json::object());
     return progress && NumberIn(*progress, id) >= 100;
   };
-  Ask(asker, Served(look), std::move(answer));
+  Ask(caller, Served(look), std::move(answer));
 }
 
 std::string GamesService::RevisionOf(std::string_view bytes) { return ToHex(HashOf(Hash::SHA256, bytes)); }
 
-void GamesService::Open(Owner* asker, std::string name, Reply<SavedGame> reply) {
+void GamesService::Open(Owner* caller, std::string name, Reply<SavedGame> reply) {
   const auto find = [=](const Files& folder) { return Find(folder, name); };
-  AskFor<SavedGame>(asker, Served(find), std::move(reply));
+  AskFor<SavedGame>(caller, Served(find), std::move(reply));
 }
 
-void GamesService::Read(Owner* asker, SavedGame game, Reply<std::string> reply) {
+void GamesService::Read(Owner* caller, SavedGame game, Reply<std::string> reply) {
   const auto read = [=](const Files& folder) { return folder.Read(SavedGameFile(game.name)); };
-  AskFor<std::string>(asker, Served(read), std::move(reply));
+  AskFor<std::string>(caller, Served(read), std::move(reply));
 }
 
-void GamesService::Commit(Owner* asker, SavedGame game, Metadata metadata, std::string bytes, Answer answer) {
+void GamesService::Commit(Owner* caller, SavedGame game, Metadata metadata, std::string bytes,
+                          Answer answer) {
   // Compressing a picture takes as long as several frames, and later requests have to wait, so the same
   // picture is never compressed twice.
   if (std::exchange(lastCover, metadata.cover) == metadata.cover) metadata.cover.reset();
@@ -115,18 +116,18 @@ void GamesService::Commit(Owner* asker, SavedGame game, Metadata metadata, std::
     const Json record{{"playedTime", metadata.playedTime}, {"description", metadata.description}};
     folder.Write(file + ".json", record.dump(2));
     if (metadata.cover)
-      Contain("the cover of a saved game", [&] { KeepCover(folder, file + ".png", *metadata.cover); });
+      CatchAndLog("the cover of a saved game", [&] { KeepCover(folder, file + ".png", *metadata.cover); });
     return true;
   };
-  Ask(asker, Served(write), std::move(answer));
+  Ask(caller, Served(write), std::move(answer));
 }
 
-void GamesService::SetAside(Owner* asker, SavedGame game, Answer answer) {
+void GamesService::Quarantine(Owner* caller, SavedGame game, Answer answer) {
   const auto putAway = [=](const Files& folder) {
     const auto present = Find(folder, game.name);
-    return present && present->revision == game.revision && folder.SetAside(SavedGameFile(game.name));
+    return present && present->revision == game.revision && folder.Quarantine(SavedGameFile(game.name));
   };
-  Ask(asker, Served(putAway), std::move(answer));
+  Ask(caller, Served(putAway), std::move(answer));
 }
 
 void GamesService::Delete(SavedGame game) {

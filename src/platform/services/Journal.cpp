@@ -17,7 +17,7 @@ void Journal::Add(Json line) const {
   if (!path) return;
   constexpr auto ITS_END = std::ios::app | std::ios::ate;
   std::ofstream file(*path, ITS_END);
-  const bool isFull = file && file.tellp() >= std::streamoff(MOST_BYTES);
+  const bool isFull = file && file.tellp() >= std::streamoff(MAX_BYTES);
   if (isFull) files.Move(fileName, OlderName());
   if (isFull || !file) {
     if (!files.MakeFolder(std::filesystem::path(fileName).parent_path().native())) return;

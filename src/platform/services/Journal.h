@@ -13,7 +13,7 @@ namespace qv {
 // journal never takes more than twice the limit.
 class Journal {
  public:
-  static constexpr std::uintmax_t MOST_BYTES = 512 << 10;
+  static constexpr std::uintmax_t MAX_BYTES = 512 << 10;
 
   explicit Journal(std::string fileName) : fileName(std::move(fileName)) {}
 

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "platform/object/Component.h"
-#include "platform/services/Counterpart.h"
 #include "platform/services/Journal.h"
+#include "platform/services/SimulatedService.h"
 
 namespace qv {
 
@@ -64,9 +64,9 @@ class MarketingSdk : public Component {
 
 // Reports which advertisement led to the installation of the game. This information is in the setting
 // "installReferrer", in the JSON format of the service.
-class Attribution : public Counterpart {
+class Attribution : public SimulatedService {
  public:
-  explicit Attribution(World& world) : Counterpart(world) {}
+  explicit Attribution(World& world) : SimulatedService(world) {}
 
   // Replaces the previous callback. The result is "false" if nothing is known.
   void SetCallback(Owner* listener, std::function<void(const std::string& result)> callback);

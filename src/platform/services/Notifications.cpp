@@ -34,7 +34,7 @@ std::optional<std::vector<Notifications::Entry>> ReadSchedule() {
   try {
     for (const Json& record : *records) entries.push_back(EntryOfRecord(record));
   } catch (const Json::exception&) {
-    if (!Files::Data().SetAside(SCHEDULE_FILE)) return std::nullopt;
+    if (!Files::Data().Quarantine(SCHEDULE_FILE)) return std::nullopt;
   }
   return entries;
 }

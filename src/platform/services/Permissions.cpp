@@ -75,7 +75,7 @@ bool Permissions::ShowNow(const Dialog& dialog) {
 }
 
 bool Permissions::Answered(const Dialog& dialog) const {
-  if (pretendedPlayer) return pretendedPlayer(dialog);
+  if (simulatedPlayer) return simulatedPlayer(dialog);
   if (!Screen::Main().IsOpen() || SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) return false;
   // Notifications are only written to the player's folder and never shown, so the player isn't asked.
   if (dialog.isAboutNotifications) return true;
@@ -94,8 +94,8 @@ bool Permissions::IsRestrictedProfile() const {
   return world.Get<ServiceSettings>().Get("restrictedProfile") == "yes";
 }
 
-void Permissions::Show(Owner* asker, Dialog dialog, Answer answer) {
-  Ask(asker, {}, [=, this](bool isAsked) {
+void Permissions::Show(Owner* caller, Dialog dialog, Answer answer) {
+  Ask(caller, {}, [=, this](bool isAsked) {
     const bool isAgreed = isAsked && Answered(dialog);
     if (answer) answer(isAgreed);
   });

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "platform/services/Counterpart.h"
 #include "platform/services/Journal.h"
+#include "platform/services/SimulatedService.h"
 
 namespace qv {
 
@@ -28,11 +28,11 @@ class AnalyticsPlugin : public WorldPart {
 
 // Simulates the publisher's receipt check, for purchases from Billing. It replies by calling the method
 // "Receive" of a named object with {"code": 0} and the "signature" from the request.
-class ReceiptVerifier : public Counterpart {
+class ReceiptVerifier : public SimulatedService {
  public:
   enum Code { VALID = 0, UNREADABLE = 1000, UNKNOWN_ORDER = 2001, FORGED = 2002, UNAVAILABLE = 5000 };
 
-  explicit ReceiptVerifier(World& world) : Counterpart(world) {}
+  explicit ReceiptVerifier(World& world) : SimulatedService(world) {}
 
   void Init(std::string receiverName) { receiver = std::move(receiverName); }
   void SetEnvironment(std::string name) { environment = std::move(name); }

@@ -22,14 +22,14 @@ std::string RemoteResources::UserResource::TextOf(const std::string& key) const 
 void RemoteResources::Refresh(std::string address) {
   if (!world.Get<Connection>().CanReach(address)) return;
   request = std::make_unique<WebRequest>(std::move(address));
-  request->mostBytes = 1 << 20;
+  request->maxBytes = 1 << 20;
   request->Send();
 }
 
 void RemoteResources::Run() {
   if (request && request->IsDone()) {
     const std::unique_ptr<WebRequest> answered = std::move(request);
-    const auto take = [this, text = answered->Answer()](bool hasCome) {
+    const auto take = [this, text = answered->Response()](bool hasCome) {
       if (hasCome && Take(text)) onUpdated();
     };
     if (answered->Succeeded())
@@ -37,7 +37,7 @@ void RemoteResources::Run() {
     else
       LogWarning("Cannot download the remote resources: {}", answered->Error());
   }
-  Counterpart::Run();
+  SimulatedService::Run();
 }
 
 bool RemoteResources::Take(const std::string& text) {
@@ -52,13 +52,13 @@ std::optional<std::vector<RemoteResources::UserResource>> RemoteResources::Read(
   Json json;
   if (!ParseJson(text, json, reading)) return std::nullopt;
   if (!json.is_object()) {
-    reading.Complain("expected an object with the resources by name");
+    reading.ReportProblem("expected an object with the resources by name");
     return std::nullopt;
   }
   std::vector<UserResource> found;
   for (const auto& [name, attributes] : json.items()) {
     if (!attributes.is_object()) {
-      reading.Complain("\"{}\" has no attributes", name);
+      reading.ReportProblem("\"{}\" has no attributes", name);
       continue;
     }
     UserResource& resource = found.emplace_back();

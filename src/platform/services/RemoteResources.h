@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "platform/network/WebRequest.h"
-#include "platform/services/Counterpart.h"
+#include "platform/services/SimulatedService.h"
 
 namespace qv {
 
@@ -17,7 +17,7 @@ class Reading;
 // configuration. They are in a file on the content server:
 //
 //   {"More lives": {"uid": "lives", "item_class": "value", "minVersion": "1.0", "settings.MaxLives": "7"}}
-class RemoteResources : public Counterpart {
+class RemoteResources : public SimulatedService {
  public:
   struct UserResource {
     // Returns the attribute with this name, or null.
@@ -33,7 +33,7 @@ class RemoteResources : public Counterpart {
   // and reported to the reading.
   static std::optional<std::vector<UserResource>> Read(const std::string& text, Reading& reading);
 
-  explicit RemoteResources(World& world) : Counterpart(world) {}
+  explicit RemoteResources(World& world) : SimulatedService(world) {}
 
   // Requests the file at this address. If the request fails or the file can't be read, the resources stay
   // unchanged, and onUpdated isn't raised.

@@ -100,8 +100,9 @@ bool Mixer::BlendTo(std::string_view name, float seconds) {
 
 void Mixer::Advance(float seconds) {
   blendPassed += seconds;
-  float part = blendPassed < blendLength ? blendPassed / blendLength : 1;
-  for (Group& group : groups) group.snapshot = part < 1 ? std::lerp(group.from, group.to, part) : group.to;
+  float fraction = blendPassed < blendLength ? blendPassed / blendLength : 1;
+  for (Group& group : groups)
+    group.snapshot = fraction < 1 ? std::lerp(group.from, group.to, fraction) : group.to;
 }
 
 float Mixer::Gain(std::string_view name) const {

@@ -15,13 +15,13 @@ namespace qv {
 namespace {
 
 // Larger files are not kept in memory.
-constexpr std::uintmax_t LARGEST_KEPT = 128 * 1024;
-constexpr long LARGEST_PAGE = 64 * 1024;
+constexpr std::uintmax_t MAX_CACHED_BYTES = 128 * 1024;
+constexpr long MAX_PAGE_BYTES = 64 * 1024;
 
 // Returns what is wrong with a file, or null. An Ogg file is a chain of pages, each with a checksum, and the
 // last one is marked as the last. The decoder would silently play a broken chain. The check starts at this
 // byte, which may be inside a page.
-const char* FaultOf(const SoundClip& clip, long from) {
+const char* ErrorOf(const SoundClip& clip, long from) {
   constexpr std::size_t BITE = 16 * 1024;
   std::FILE* file = clip.Open();
   if (!file) return "file not found";
@@ -57,18 +57,18 @@ std::unique_ptr<SoundClip> SoundClip::Load(const std::string& path) {
   std::error_code missing;
   const std::uintmax_t size = std::filesystem::file_size(file, missing);
   if (missing) return nullptr;
-  if (size <= LARGEST_KEPT) {
+  if (size <= MAX_CACHED_BYTES) {
     auto content = ReadContent(name);
     return content ? FromFile(std::move(*content), name) : nullptr;
   }
   auto clip = std::make_unique<SoundClip>();
   clip->file = file;
-  return clip->Examine(name, static_cast<long>(size) - LARGEST_PAGE) ? std::move(clip) : nullptr;
+  return clip->Examine(name, static_cast<long>(size) - MAX_PAGE_BYTES) ? std::move(clip) : nullptr;
 }
 
 bool SoundClip::Examine(const std::string& name, long from) {
   SoundDecoder decoder(*this);
-  const char* fault = decoder.IsOpen() ? FaultOf(*this, from) : "not an Ogg Vorbis file";
+  const char* fault = decoder.IsOpen() ? ErrorOf(*this, from) : "not an Ogg Vorbis file";
   if (!fault && decoder.Channels() > 2) fault = "more than two channels are not supported";
   if (!fault && decoder.Length() <= 0) fault = "the file is empty";
   if (fault) {

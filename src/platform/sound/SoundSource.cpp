@@ -28,7 +28,7 @@ void SoundSource::Describe(ClassDescription& is) {
 
 void SoundSource::Play() {
   Stop();
-  if (!clip || !IsAtWork()) return;
+  if (!clip || !IsActiveAndEnabled()) return;
   playing = clip;
   time = 0;
   Resume();

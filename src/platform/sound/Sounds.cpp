@@ -63,14 +63,14 @@ void Sounds::LoadNext() {
   finished.done->Finish(finished.foundAll);
 }
 
-std::shared_ptr<const SoundClip> Sounds::Lend(const std::string& path) {
-  if (auto found = lent.find(path); found != lent.end()) return found->second;
+std::shared_ptr<const SoundClip> Sounds::LoadTemporary(const std::string& path) {
+  if (auto found = temporaryClips.find(path); found != temporaryClips.end()) return found->second;
   std::shared_ptr<SoundClip> clip = SoundClip::Load(path);
   const std::string file = "sounds/" + path + ".ogg";
   if (!clip && !ReadContent(file)) LogError("{}: sound not found", file);
   if (!clip) return nullptr;
   clip->path = path;
-  return lent[path] = clip;
+  return temporaryClips[path] = clip;
 }
 
 // ---- Playing ----
@@ -113,7 +113,7 @@ void Sounds::Run() {
   for (std::size_t i = 0, count = playing.size(); i < count; ++i)
     if (playing[i]) MoveOn(*playing[i], seconds);
   std::erase(playing, nullptr);
-  std::erase_if(lent, [](const auto& entry) { return entry.second.use_count() == 1; });
+  std::erase_if(temporaryClips, [](const auto& entry) { return entry.second.use_count() == 1; });
   if (output->EachFrame()) FreeVoices();  // loops get new voices in the next frame
 }
 

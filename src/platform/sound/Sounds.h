@@ -40,8 +40,8 @@ class Sounds : public WorldPart {
 
   // Returns a clip that, unlike a resource, is freed once all copies of this pointer are gone, so keep one
   // while the clip plays. If the clip is missing or damaged, logs the reason and returns null.
-  std::shared_ptr<const SoundClip> Lend(const std::string& path);
-  bool IsLent(const std::string& path) const { return lent.contains(path); }
+  std::shared_ptr<const SoundClip> LoadTemporary(const std::string& path);
+  bool IsTemporary(const std::string& path) const { return temporaryClips.contains(path); }
 
   Phase When() const override { return Phase::DRAWING; }
   void Run() override;
@@ -66,7 +66,7 @@ class Sounds : public WorldPart {
   VoiceSound SoundOf(const SoundSource& source) const;
 
   World& world;
-  std::map<std::string, std::shared_ptr<SoundClip>> lent;
+  std::map<std::string, std::shared_ptr<SoundClip>> temporaryClips;
   std::unique_ptr<SoundOutput> output;
   // In the order in which they started. Null if a sound has ended in this frame.
   std::vector<SoundSource*> playing;

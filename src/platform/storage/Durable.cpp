@@ -11,7 +11,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/storage/Files.h"
-#include "platform/storage/Outbox.h"
+#include "platform/storage/WriteQueue.h"
 
 namespace fs = std::filesystem;
 
@@ -45,7 +45,7 @@ std::error_code WriteDurably(const Files& files, std::string_view name, std::str
     LogError("Cannot write \"{}\": the path is outside the allowed folder", name);
     return std::make_error_code(std::errc::invalid_argument);
   }
-  Outbox::All().WaitUntilEmpty(LONGEST_WAIT);
+  WriteQueue::All().WaitUntilEmpty(LONGEST_WAIT);
   const fs::path unfinished = UnfinishedNameOf(*path);
   std::error_code error;
   fs::create_directories(path->parent_path(), error);

@@ -10,7 +10,7 @@
 
 #include "platform/base/Log.h"
 #include "platform/storage/Durable.h"
-#include "platform/storage/Outbox.h"
+#include "platform/storage/WriteQueue.h"
 
 namespace fs = std::filesystem;
 
@@ -32,12 +32,12 @@ fs::path DefaultFolder() {
 
 // A damaged file system may report any size. Files larger than this limit are read as empty, which all
 // callers treat as damaged. If only a part were read, it might be mistaken for the whole file.
-constexpr std::uintmax_t MOST_BYTES = 256 << 20;
+constexpr std::uintmax_t MAX_BYTES = 256 << 20;
 
 std::error_code ReadWhole(const fs::path& path, std::string& content) {
   std::error_code error;
   const std::uintmax_t size = fs::file_size(path, error);  // fails unless it is a regular file
-  if (error || size > MOST_BYTES) return error;
+  if (error || size > MAX_BYTES) return error;
   content.reserve(size);
   errno = 0;
   std::ifstream file(path, std::ios::binary);
@@ -59,8 +59,8 @@ bool Report(const std::error_code& error, const char* action, std::string_view n
 Files::Files(fs::path folder) { SetFolder(std::move(folder)); }
 
 Files& Files::Data() {
-  // Create the outbox first, so that it is destroyed last: it writes the last files when the program ends.
-  Outbox::All();
+  // Create the queue first, so that it is destroyed last: it writes the last files when the program ends.
+  WriteQueue::All();
   static Files files(DefaultFolder());
   return files;
 }
@@ -101,7 +101,7 @@ std::optional<std::string> Files::Read(std::string_view name, std::error_code& e
   error.clear();
   auto path = Checked(name, "read");
   if (!path) return std::nullopt;
-  if (auto content = Outbox::All().Find(*path)) return content;
+  if (auto content = WriteQueue::All().Find(*path)) return content;
   std::string content;
   error = ReadWhole(*path, content);
   if (!error) return content;
@@ -110,13 +110,13 @@ std::optional<std::string> Files::Read(std::string_view name, std::error_code& e
 }
 
 bool Files::Write(std::string_view name, std::string_view content) const {
-  return Put(name, [&](const fs::path& path) { return Outbox::All().Replace(path, content); });
+  return Put(name, [&](const fs::path& path) { return WriteQueue::All().Replace(path, content); });
 }
 
 bool Files::WriteQuickly(std::string_view name, std::string_view content) const {
   return Put(name, [&](const fs::path& path) {
     std::error_code error;
-    if (Outbox::All().Find(path)) error = Outbox::All().WaitUntilEmpty();
+    if (WriteQueue::All().Find(path)) error = WriteQueue::All().WaitUntilEmpty();
     const fs::path unfinished = UnfinishedNameOf(path);
     if (!error) error = WriteUnfinished(unfinished, content);
     if (!error) fs::rename(unfinished, path, error);
@@ -134,23 +134,23 @@ bool Files::Put(std::string_view name, const std::function<std::error_code(const
 }
 
 void Files::FlushAll() const {
-  if (FolderExists("")) Outbox::All().FlushAll(folder);
+  if (FolderExists("")) WriteQueue::All().FlushAll(folder);
 }
 
 bool Files::FlushAllBefore(std::string_view name, std::string_view content) const {
-  return Put(name, [&](const fs::path& path) { return Outbox::All().Replace(path, content, true); });
+  return Put(name, [&](const fs::path& path) { return WriteQueue::All().Replace(path, content, true); });
 }
 
-bool Files::IsWritten() { return Outbox::All().IsEmpty(); }
+bool Files::IsWritten() { return WriteQueue::All().IsEmpty(); }
 
-void Files::WaitUntilWritten(std::optional<std::chrono::milliseconds> patience) {
-  Outbox::All().WaitUntilEmpty(patience);
+void Files::WaitUntilWritten(std::optional<std::chrono::milliseconds> timeout) {
+  WriteQueue::All().WaitUntilEmpty(timeout);
 }
 
 bool Files::Exists(std::string_view name) const {
   auto path = PathOf(name);
   std::error_code ignored;
-  return path && (Outbox::All().Find(*path) || fs::is_regular_file(*path, ignored));
+  return path && (WriteQueue::All().Find(*path) || fs::is_regular_file(*path, ignored));
 }
 
 bool Files::FolderExists(std::string_view name) const {
@@ -172,7 +172,7 @@ std::vector<std::string> Files::List(std::string_view folderName) const {
   auto path = Checked(folderName, "list");
   std::error_code error;
   if (!path || !fs::is_directory(*path, error)) return names;
-  for (const fs::path& file : Outbox::All().Below(*path))
+  for (const fs::path& file : WriteQueue::All().Below(*path))
     names.push_back(file.lexically_relative(folder).generic_string());
   // In a build, most of the content folders are symbolic links to the project's content.
   constexpr auto OPTIONS = fs::directory_options::follow_directory_symlink;
@@ -201,13 +201,13 @@ bool Files::Move(std::string_view from, std::string_view to) const {
   auto source = Checked(from, "move");
   auto target = Checked(to, "move to");
   if (!source || !target) return false;
-  std::error_code error = Outbox::All().WaitUntilEmpty();
+  std::error_code error = WriteQueue::All().WaitUntilEmpty();
   if (!error) fs::create_directories(target->parent_path(), error);
   if (!error) fs::rename(*source, *target, error);
   return Report(error, "move", from);
 }
 
-bool Files::SetAside(std::string_view name) const {
+bool Files::Quarantine(std::string_view name) const {
   const std::string damaged = std::string(name) + ".damaged";
   std::string aside = damaged;
   for (int number = 2; Exists(aside); ++number) aside = damaged + "-" + ToText(number);
@@ -225,7 +225,7 @@ bool Files::Remove(std::string_view name) const {
   std::error_code ignored;
   const bool isThere = fs::symlink_status(*path, ignored).type() != fs::file_type::not_found;
   if (!isThere && !Exists(name)) return true;
-  std::error_code error = Outbox::All().WaitUntilEmpty();
+  std::error_code error = WriteQueue::All().WaitUntilEmpty();
   if (!error) fs::remove_all(*path, error);
   return Report(error, "remove", name);
 }
@@ -233,7 +233,7 @@ bool Files::Remove(std::string_view name) const {
 std::uintmax_t Files::Size(std::string_view name) const {
   auto path = PathOf(name);
   if (!path) return 0;
-  if (auto content = Outbox::All().Find(*path)) return content->size();
+  if (auto content = WriteQueue::All().Find(*path)) return content->size();
   std::error_code error;
   const std::uintmax_t size = fs::file_size(*path, error);  // fails unless it is a regular file
   return error ? 0 : size;
@@ -241,7 +241,7 @@ std::uintmax_t Files::Size(std::string_view name) const {
 
 std::time_t Files::ChangedAt(std::string_view name) const {
   auto path = PathOf(name);
-  if (path && Outbox::All().Find(*path)) WaitUntilWritten();
+  if (path && WriteQueue::All().Find(*path)) WaitUntilWritten();
   struct stat about;
   return path && stat(path->c_str(), &about) == 0 ? about.st_mtime : 0;
 }

@@ -50,7 +50,7 @@ class Files {
   // True if all files are on the disk, or if the disk currently rejects them. Routines wait for this before
   // they move or remove files, so that the game doesn't freeze.
   static bool IsWritten();
-  static void WaitUntilWritten(std::optional<std::chrono::milliseconds> patience = {});
+  static void WaitUntilWritten(std::optional<std::chrono::milliseconds> timeout = {});
 
   // Writes a file without flushing it, so a power cut may leave it damaged. Use this for large numbers of
   // files that can be downloaded again. FlushAll makes sure that they are on the disk before anything that is
@@ -73,7 +73,7 @@ class Files {
   bool Move(std::string_view from, std::string_view to) const;
 
   // Renames a damaged file, so that it isn't lost when a new one replaces it.
-  bool SetAside(std::string_view name) const;
+  bool Quarantine(std::string_view name) const;
 
   // Removes a file, or a folder with everything in it. Also returns true if there is nothing to remove. The
   // folder of this object itself is never removed.

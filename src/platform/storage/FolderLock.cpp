@@ -18,7 +18,7 @@ using namespace std::chrono_literals;
 
 // The longest time that another instance takes to save and end once its window has closed, unless its disk is
 // slow.
-constexpr auto PATIENCE = 1500ms;
+constexpr auto TIMEOUT = 1500ms;
 
 std::error_code Reason() { return {errno, std::generic_category()}; }
 
@@ -32,7 +32,7 @@ std::error_code LockFolder(const std::filesystem::path& folder) {
   // Never closed explicitly, so that the lock also covers what is saved at the very end.
   const int file = open((folder / LOCK_FILE).c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
   if (file < 0) return Reason();
-  const auto end = std::chrono::steady_clock::now() + PATIENCE;
+  const auto end = std::chrono::steady_clock::now() + TIMEOUT;
   while (flock(file, LOCK_EX | LOCK_NB) != 0) {
     error = Reason();
     if (error != std::errc::operation_would_block && error != std::errc::interrupted) {

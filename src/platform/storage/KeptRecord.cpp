@@ -19,7 +19,7 @@ std::optional<Json> ReadKeptRecord(const Files& files, const std::string& name, 
   Json record = ParseJsonOrNull(*text);
   if (record.type() == missing.type()) return record;
   // If the damaged file can't be renamed, return nothing, because the next write would overwrite it.
-  return files.SetAside(name) ? std::optional(missing) : std::nullopt;
+  return files.Quarantine(name) ? std::optional(missing) : std::nullopt;
 }
 
 }  // namespace qv

@@ -70,7 +70,7 @@ void Preferences::Load() const {
   auto content = files.Read(fileName, error);
   isUnreadable = error != std::error_code();
   // If the damaged file can't be renamed, treat it as unreadable, because the next save would overwrite it.
-  if (content && !ReadValues(*content)) isUnreadable = !files.SetAside(fileName);
+  if (content && !ReadValues(*content)) isUnreadable = !files.Quarantine(fileName);
 }
 
 bool Preferences::ReadValues(const std::string& content) const {

@@ -75,7 +75,7 @@ std::optional<std::string> Zip::Read(std::string_view entry) const {
   return std::nullopt;
 }
 
-std::optional<std::string> Zip::ReadAt(std::uint64_t index, std::uint64_t mostBytes) const {
+std::optional<std::string> Zip::ReadAt(std::uint64_t index, std::uint64_t maxBytes) const {
   std::string entry = NameAt(index);
   auto refused = [&](std::string_view reason) {
     Refuse(entry, reason);
@@ -84,7 +84,7 @@ std::optional<std::string> Zip::ReadAt(std::uint64_t index, std::uint64_t mostBy
 
   zip_stat_t about;
   if (zip_stat_index(archive.get(), index, 0, &about) != 0) return refused("the entry is damaged");
-  std::uint64_t most = std::min(mostBytes, limits.entryBytes);
+  std::uint64_t most = std::min(maxBytes, limits.entryBytes);
   std::uint64_t plausible = std::max(about.comp_size * limits.ratio, limits.ratioCountsFrom);
 
   std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> file(zip_fopen_index(archive.get(), index, 0),

@@ -52,7 +52,7 @@ class Zip {
 
  private:
   Zip() = default;
-  std::optional<std::string> ReadAt(std::uint64_t index, std::uint64_t mostBytes) const;
+  std::optional<std::string> ReadAt(std::uint64_t index, std::uint64_t maxBytes) const;
   std::string NameAt(std::uint64_t index) const;
   bool IsLink(std::uint64_t index) const;
   void Refuse(std::string_view entry, std::string_view reason) const;

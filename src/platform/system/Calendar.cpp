@@ -21,15 +21,15 @@ nanoseconds UpTime() {
 Calendar::Calendar(World& world) : world(world), start(system_clock::now()), upTimeAtStart(UpTime()) {}
 
 UtcTime Calendar::Now() const {
-  return pretence || !isGuarded ? DeviceNow() : start + (UpTime() - upTimeAtStart);
+  return simulatedTime || !isGuarded ? DeviceNow() : start + (UpTime() - upTimeAtStart);
 }
 
 UtcTime Calendar::DeviceNow() const {
-  if (!pretence) return system_clock::now();
-  return pretence->start +
-         duration_cast<UtcTime::duration>(duration<double>(world.clock.realTime - pretence->realTime));
+  if (!simulatedTime) return system_clock::now();
+  return simulatedTime->start +
+         duration_cast<UtcTime::duration>(duration<double>(world.clock.realTime - simulatedTime->realTime));
 }
 
-void Calendar::Pretend(UtcTime now) { pretence = {now, world.clock.realTime}; }
+void Calendar::SimulateTime(UtcTime now) { simulatedTime = {now, world.clock.realTime}; }
 
 }  // namespace qv

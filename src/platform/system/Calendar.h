@@ -25,22 +25,22 @@ class Calendar : public WorldPart {
 
   // Sets both Now and DeviceNow to this time. From then on they advance with the frames, so tests can skip
   // days.
-  void Pretend(UtcTime now);
+  void SimulateTime(UtcTime now);
 
   Phase When() const override { return Phase::INPUT; }
   void Run() override {}
 
  private:
-  struct Pretence {
+  struct SimulatedTime {
     UtcTime start;
-    double realTime;  // the world's real time when Pretend was called
+    double realTime;  // the world's real time when SimulateTime was called
   };
 
   World& world;
   UtcTime start;
   std::chrono::nanoseconds upTimeAtStart;
   bool isGuarded = true;
-  std::optional<Pretence> pretence;
+  std::optional<SimulatedTime> simulatedTime;
 };
 
 }  // namespace qv

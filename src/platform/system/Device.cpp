@@ -15,7 +15,7 @@
 namespace qv {
 
 std::string Device::Locale() const {
-  std::string locale = pretendedLocale.value_or("");
+  std::string locale = simulatedLocale.value_or("");
   // The standard order of precedence: the first variable that is set wins.
   for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
     if (const char* value = std::getenv(name); value && locale.empty()) locale = value;
@@ -32,7 +32,7 @@ std::string Device::Language() const {
 }
 
 std::uint64_t Device::FreeSpace() const {
-  if (pretendedFreeSpace) return *pretendedFreeSpace;
+  if (simulatedFreeSpace) return *simulatedFreeSpace;
   // The folder may not exist yet, so check the closest parent that does.
   std::filesystem::path folder = Files::Data().Folder();
   std::error_code error;
@@ -68,8 +68,8 @@ bool Device::OpenAddress(const std::string& address) const {
     LogError("Cannot open \"{}\": not a web address", address);
     return false;
   }
-  if (pretendedBrowser) {
-    pretendedBrowser(address);
+  if (simulatedBrowser) {
+    simulatedBrowser(address);
     return true;
   }
   if (SDL_OpenURL(address.c_str()) == 0) return true;

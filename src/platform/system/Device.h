@@ -11,7 +11,7 @@
 namespace qv {
 
 // The device that the game runs on: its language, disk space, ID and browser. Tests and the developer panels
-// can replace the real values through the fields whose names begin with "pretended".
+// can replace the real values through the fields whose names begin with "simulated".
 class Device : public WorldPart {
  public:
   explicit Device(World&) {}
@@ -32,9 +32,9 @@ class Device : public WorldPart {
   // Opens a web page in the player's browser. Returns false if that fails or if this isn't a web address.
   bool OpenAddress(const std::string& address) const;
 
-  std::optional<std::string> pretendedLocale;
-  std::optional<std::uint64_t> pretendedFreeSpace;
-  std::function<void(const std::string& address)> pretendedBrowser;
+  std::optional<std::string> simulatedLocale;
+  std::optional<std::uint64_t> simulatedFreeSpace;
+  std::function<void(const std::string& address)> simulatedBrowser;
 
   Phase When() const override { return Phase::INPUT; }
   void Run() override {}

@@ -14,8 +14,8 @@ void ReturnLargeBlocksAtOnce() {
   mallopt(M_ARENA_MAX, 1);  // by default, each thread keeps its own free memory
 }
 
-void GiveBackUnusedMemory() {
-  Texture::GiveBackUnused();
+void ReleaseUnusedMemory() {
+  Texture::ReleaseUnused();
   malloc_trim(0);
 }
 

@@ -9,6 +9,6 @@ void ReturnLargeBlocksAtOnce();
 // Frees the pictures that haven't been used since the player came to the current part of the game (see
 // ResourceUse), and returns all free memory to the system. Pointers to resources stay valid. Call this while
 // the loading screen is visible.
-void GiveBackUnusedMemory();
+void ReleaseUnusedMemory();
 
 }  // namespace qv

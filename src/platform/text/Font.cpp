@@ -69,7 +69,7 @@ std::string InstalledFont(const std::string& fileName) {
   return found == InstalledFonts().end() ? "" : found->second.string();
 }
 
-const Font& Font::Usual() {
+const Font& Font::Default() {
   if (const Font* font = Resources::All().Find<Font>(USUAL_FONT)) return *font;
   // If no font is installed, use an empty one: text then takes up space, but is invisible.
   return Resources::All().Add(USUAL_FONT, std::make_unique<Font>(std::vector<std::unique_ptr<FontFile>>()));

@@ -42,7 +42,7 @@ class Font : public Resource {
   explicit Font(std::vector<std::unique_ptr<FontFile>> files) : files(std::move(files)) {}
 
   // The default font.
-  static const Font& Usual();
+  static const Font& Default();
 
   // Loads the font with this name from content/fonts.json, or returns null if there is none.
   static std::unique_ptr<Font> Load(const std::string& name);

@@ -27,7 +27,7 @@ GlyphAtlas::Place GlyphAtlas::Add(const Picture& picture) {
 
   ivec2 corner;
   if (pages.empty() || !FindSpace(pages.back(), size, corner)) {
-    if (pages.size() == MOST_PAGES) BeginAnew();
+    if (pages.size() == MAX_PAGES) BeginAnew();
     pages.push_back({Texture::Make(PAGE_SIZE, PAGE_SIZE), {}, 0});
     FindSpace(pages.back(), size, corner);
   }

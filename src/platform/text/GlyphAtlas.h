@@ -26,7 +26,7 @@ class GlyphAtlas {
 
  private:
   static constexpr int PAGE_SIZE = 1024;
-  static constexpr std::size_t MOST_PAGES = 6;
+  static constexpr std::size_t MAX_PAGES = 6;
 
   // A row of pictures with about the same height.
   struct Row {

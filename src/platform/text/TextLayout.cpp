@@ -32,7 +32,7 @@ constexpr float SMALLEST_FOR_PHRASES = 0.85f;
 constexpr float WORTH_OF_A_STOP = 0.3f, WORTH_OF_A_PAUSE = 0.1f;
 
 // Letters larger than this in pixels are scaled up from a smaller picture, because they would fill the atlas.
-constexpr float MOST_PIXELS = 200;
+constexpr float MAX_PIXELS = 200;
 
 float WorthOfEndingWith(char32_t letter) {
   const auto isOneOf = [letter](std::u32string_view signs) { return signs.find(letter) != signs.npos; };
@@ -51,7 +51,7 @@ Surface& SurfaceFor(std::vector<Surface>& surfaces, const Texture* texture, bool
 }  // namespace
 
 TextLayout::TextLayout(const TextLook& look, vec2 space) {
-  const Font& font = look.font ? *look.font : Font::Usual();
+  const Font& font = look.font ? *look.font : Font::Default();
   ascent = font.Ascent(), descent = font.Descent();
   if (look.rich) {
     Cut(look, ReadRichText(look.text));
@@ -67,7 +67,7 @@ TextLayout::TextLayout(const TextLook& look, vec2 space) {
 }
 
 void TextLayout::Cut(const TextLook& look, const std::vector<TextSpan>& spans) {
-  const Font& usual = look.font ? *look.font : Font::Usual();
+  const Font& usual = look.font ? *look.font : Font::Default();
   for (const TextSpan& span : spans) {
     Part model;
     model.font = span.isBold && usual.bolder ? usual.bolder : &usual;
@@ -339,12 +339,12 @@ std::vector<std::string> TextLayout::Lines() const {
   std::vector<std::string> texts;
   for (const Line& line : lines) {
     std::string& text = texts.emplace_back();
-    for (const Part* part : InSight(line)) text += part->letters;
+    for (const Part* part : VisualOrder(line)) text += part->letters;
   }
   return texts;
 }
 
-std::vector<const TextLayout::Part*> TextLayout::InSight(const Line& line) const {
+std::vector<const TextLayout::Part*> TextLayout::VisualOrder(const Line& line) const {
   std::vector<const Part*> order;
   int deepest = 0;
   for (std::size_t i = line.begin; i < line.end; ++i) {
@@ -365,8 +365,8 @@ std::vector<const TextLayout::Part*> TextLayout::InSight(const Line& line) const
 std::vector<Surface> TextLayout::Draw(const TextLook& look, const Color& color, Rect area,
                                       float pixelsPerUnit) const {
   std::vector<Surface> shadows, outlines, faces;
-  vec2 share = ShareOf(look.align);
-  float top = area.corner.y + height + (area.size.y - height) * share.y;
+  vec2 fraction = FractionOf(look.align);
+  float top = area.corner.y + height + (area.size.y - height) * fraction.y;
   int outline =
       look.outline > 0 ? std::max(1, static_cast<int>(std::lround(look.outline * pixelsPerUnit))) : 0;
   auto faded = [&color](Color other) { return other * Color(1, 1, 1, color.a); };
@@ -378,8 +378,8 @@ std::vector<Surface> TextLayout::Draw(const TextLook& look, const Color& color, 
     float lineHeight = (ascent + descent) * look.lineHeight * lineSize;
     // A larger or smaller line height adds or removes the same space above and below the letters.
     float baseline = top - lineHeight / 2 - (ascent - descent) / 2 * lineSize;
-    vec2 pen{area.corner.x + (area.size.x - line.width * size) * share.x, baseline};
-    for (const Part* part : InSight(line)) {
+    vec2 pen{area.corner.x + (area.size.x - line.width * size) * fraction.x, baseline};
+    for (const Part* part : VisualOrder(line)) {
       if (part->sprite) {
         Rect place{pen + vec2(0, SPRITE_FOOT * size * part->scale),
                    vec2(part->advance, SPRITE_HEIGHT * part->scale) * size};
@@ -404,7 +404,7 @@ void TextLayout::DrawGlyph(std::vector<Surface>& surfaces, const Part& part, vec
                            float pixelsPerUnit, const Color& upper, const Color& lower) const {
   float letterSize = size * part.scale;
   float exact = letterSize * pixelsPerUnit;
-  int pixels = std::max(4, static_cast<int>(std::lround(std::min(exact, MOST_PIXELS))));
+  int pixels = std::max(4, static_cast<int>(std::lround(std::min(exact, MAX_PIXELS))));
   bool isSharp = std::abs(exact - static_cast<float>(pixels)) < 0.51f;
   GlyphPicture picture = part.font->Draw(*part.glyph, pixels, outline);
   if (!picture.place.texture) return;

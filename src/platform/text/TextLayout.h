@@ -89,7 +89,7 @@ class TextLayout {
                  const Color& upper, const Color& lower) const;
 
   // Returns the line's parts from left to right.
-  std::vector<const Part*> InSight(const Line& line) const;
+  std::vector<const Part*> VisualOrder(const Line& line) const;
 
   std::vector<Part> parts;
   std::vector<Line> lines;

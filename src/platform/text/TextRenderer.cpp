@@ -35,8 +35,8 @@ Rect TextRenderer::LocalArea() const {
   if (space.x > 0) area.x = space.x;
   if (space.y > 0) area.y = space.y;
   // If no space is set, the text is aligned relative to the object's position.
-  vec2 share = ShareOf(align);
-  vec2 pivot{space.x > 0 ? 0.5f : share.x, space.y > 0 ? 0.5f : share.y};
+  vec2 fraction = FractionOf(align);
+  vec2 pivot{space.x > 0 ? 0.5f : fraction.x, space.y > 0 ? 0.5f : fraction.y};
   return {-pivot * area, area};
 }
 
@@ -58,7 +58,7 @@ void TextRenderer::Draw(Painter& painter) const {
   if (!(exact > 0)) return;
   float pixels = std::exp2(std::ceil(std::log2(exact) * 4 - 0.1f) / 4);
   Rect area = LocalArea();
-  unsigned generation = (font ? *font : Font::Usual()).Generation();
+  unsigned generation = (font ? *font : Font::Default()).Generation();
   if (pixels != drawnPixels || color != drawnColor || generation != drawnGeneration) {
     surfaces = layout.Draw(*this, color, area, pixels);
     drawnPixels = pixels, drawnColor = color, drawnGeneration = generation;

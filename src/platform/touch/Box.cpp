@@ -13,9 +13,9 @@ void Box::Describe(ClassDescription& is) {
   is.Field("isTrigger", &Box::isTrigger);
 }
 
-void Box::WorkChanged() {
+void Box::ActivationChanged() {
   Contacts& contacts = GetWorld().Get<Contacts>();
-  if (IsAtWork())
+  if (IsActiveAndEnabled())
     contacts.Add(*this);
   else
     contacts.Remove(*this);

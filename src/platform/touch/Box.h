@@ -23,7 +23,7 @@ class Box : public Component {
   Bounds WorldBounds() const { return Shape().AroundIt(); }
 
  protected:
-  void WorkChanged() override;
+  void ActivationChanged() override;
 
  private:
   friend class Contacts;

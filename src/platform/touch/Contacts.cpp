@@ -12,8 +12,8 @@ namespace {
 // Whether the box, its object or an ancestor is about to be destroyed.
 bool IsLeaving(const Box& box) {
   const SceneObject* object = &box.Object();
-  while (object && !object->IsDoomed()) object = object->Parent();
-  return object || box.IsDoomed();
+  while (object && !object->IsMarkedForDestruction()) object = object->Parent();
+  return object || box.IsMarkedForDestruction();
 }
 
 }  // namespace
@@ -28,7 +28,7 @@ void Contacts::Remove(Box& box) {
   boxes[box.place] = boxes.back();
   boxes[box.place]->place = box.place;
   boxes.pop_back();
-  std::erase_if(meetings,
+  std::erase_if(collisions,
                 [&](auto& entry) { return entry.second.volume == &box || entry.second.box == &box; });
 }
 
@@ -36,41 +36,41 @@ void Contacts::Run() {
   Compare();
   // The hooks may disable or destroy boxes, which ends their other contacts. So look up each contact again
   // before using it.
-  for (Meeting& meeting : toTell) {
-    auto place = meetings.find(meeting.Ages());
-    if (place == meetings.end()) continue;
-    if (meeting.isOver) {
-      meetings.erase(place);
-      Tell(meeting, &Component::WhenParted);
-    } else if (meeting.isNew) {
+  for (Collision& collision : toNotify) {
+    auto place = collisions.find(collision.Ages());
+    if (place == collisions.end()) continue;
+    if (collision.isOver) {
+      collisions.erase(place);
+      Notify(collision, &Component::WhenParted);
+    } else if (collision.isNew) {
       place->second.isNew = false;
-      Tell(meeting, &Component::WhenTouched);
+      Notify(collision, &Component::WhenTouched);
     } else {
-      Tell(meeting, &Component::WhileTouching);
+      Notify(collision, &Component::WhileTouching);
     }
   }
 }
 
 void Contacts::Compare() {
   compared = 0;
-  toTell.clear();
+  toNotify.clear();
   volumes.clear();
   for (Box* box : boxes)
     if (box->isTrigger) volumes.push_back(box);
-  if (volumes.empty() && meetings.empty()) return;
+  if (volumes.empty() && collisions.empty()) return;
 
   shapes.clear();
   for (Box* box : boxes) shapes.push_back(box->Shape());
-  for (auto& [ages, meeting] : meetings) meeting.isOver = true;
+  for (auto& [ages, collision] : collisions) collision.isOver = true;
   for (Box* volume : volumes)
     for (std::size_t i = 0; i < boxes.size(); ++i) Compare(*volume, shapes[volume->place], i);
 
-  for (auto& [ages, meeting] : meetings) {
-    vec3 way = shapes[meeting.box->place].centre - shapes[meeting.volume->place].centre;
-    meeting.distance = glm::dot(way, way);
-    toTell.push_back(meeting);
+  for (auto& [ages, collision] : collisions) {
+    vec3 way = shapes[collision.box->place].centre - shapes[collision.volume->place].centre;
+    collision.distance = glm::dot(way, way);
+    toNotify.push_back(collision);
   }
-  std::sort(toTell.begin(), toTell.end(), [](const Meeting& a, const Meeting& b) {
+  std::sort(toNotify.begin(), toNotify.end(), [](const Collision& a, const Collision& b) {
     return std::tuple(a.volume->age, a.distance, a.box->age) <
            std::tuple(b.volume->age, b.distance, b.box->age);
   });
@@ -82,20 +82,20 @@ void Contacts::Compare(Box& volume, const BoxShape& volumeShape, std::size_t oth
   if (&volume.Object() == &box.Object() || (box.isTrigger && box.age < volume.age)) return;
   ++compared;
   if (!volumeShape.Overlaps(shapes[other])) return;
-  auto [place, isNew] = meetings.try_emplace({volume.age, box.age}, Meeting{&volume, &box});
+  auto [place, isNew] = collisions.try_emplace({volume.age, box.age}, Collision{&volume, &box});
   place->second.isOver = false;
 }
 
-void Contacts::Tell(const Meeting& meeting, void (Component::*hook)(const Contact&)) {
+void Contacts::Notify(const Collision& collision, void (Component::*hook)(const Contact&)) {
   auto tell = [hook](Box& own, Box& other) {
     Contact contact{other.Object(), other, own};
     std::vector<Component*> listeners = own.Object().Components();
     for (Component* listener : listeners)
       if (listener->GetLife() != Life::DEAD && own.Object().IsActive())
-        Contain("a contact", [&] { (listener->*hook)(contact); });
+        CatchAndLog("a contact", [&] { (listener->*hook)(contact); });
   };
-  tell(*meeting.volume, *meeting.box);
-  tell(*meeting.box, *meeting.volume);
+  tell(*collision.volume, *collision.box);
+  tell(*collision.box, *collision.volume);
 }
 
 Contacts::Hit Contacts::Pick(const Ray& ray, float length, unsigned layers) const {

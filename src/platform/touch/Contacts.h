@@ -40,7 +40,7 @@ class Contacts : public WorldPart {
   friend class Box;
   using Pair = std::pair<unsigned, unsigned>;  // the ages of a volume and of a box
 
-  struct Meeting {
+  struct Collision {
     Box* volume;
     Box* box;
     bool isNew = true;
@@ -53,17 +53,17 @@ class Contacts : public WorldPart {
   void Remove(Box& box);
   void Compare();
   void Compare(Box& volume, const BoxShape& volumeShape, std::size_t other);
-  static void Tell(const Meeting& meeting, void (Component::*hook)(const Contact&));
+  static void Notify(const Collision& collision, void (Component::*hook)(const Contact&));
 
   std::vector<Box*> boxes;
-  std::map<Pair, Meeting> meetings;
+  std::map<Pair, Collision> collisions;
   unsigned lastAge = 0;
   int compared = 0;
 
   // Kept between steps, so that a scene at rest doesn't allocate memory.
   std::vector<Box*> volumes;
   std::vector<BoxShape> shapes;
-  std::vector<Meeting> toTell;
+  std::vector<Collision> toNotify;
 };
 
 }  // namespace qv

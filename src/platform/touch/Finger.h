@@ -24,7 +24,7 @@ struct Finger {
   Ref<SceneObject> object;  // what is under it now: an interface object, or an object in the scene with a box
   Ref<SceneObject> startObject;  // what was under it when it came down
 
-  vec2 Way() const { return position - start; }
+  vec2 Displacement() const { return position - start; }
 };
 
 using FingerRecord = std::shared_ptr<const Finger>;

@@ -1,10 +1,10 @@
 #include "platform/touch/RegisterTouch.h"
 
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/touch/Box.h"
 
 namespace qv {
 
-void RegisterTouch() { Family<Component>::All().Add<Box>(); }
+void RegisterTouch() { ClassRegistry<Component>::All().Add<Box>(); }
 
 }  // namespace qv

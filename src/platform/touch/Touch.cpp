@@ -101,7 +101,7 @@ SceneObject* Touch::ObjectAt(vec2 pixel) const {
     if (SceneObject* covering = interfaceAt(pixel)) return covering;
   const Contacts& contacts = world.Get<Contacts>();
   for (const Ref<Camera>& camera : cameras) {
-    if (!camera || !camera->IsAtWork() || !camera->PixelArea().Contains(pixel)) continue;
+    if (!camera || !camera->IsActiveAndEnabled() || !camera->PixelArea().Contains(pixel)) continue;
     unsigned layers = camera->layers & ~ignoredLayers;
     if (auto hit = contacts.Pick(camera->RayThrough(pixel), camera->farthest, layers))
       return &hit.box->Object();
@@ -144,12 +144,12 @@ void Touch::Take(const Input& input) {
 }
 
 bool Touch::IsSecondHalf(vec2 pixel, const SceneObject* object) const {
-  const Button* button = object ? object->FindAbove<Button>() : nullptr;
+  const Button* button = object ? object->FindInParents<Button>() : nullptr;
   if (button && button->AwaitsSecondHalf()) return true;
   // If the object here has changed since the last tap, a window has opened or closed. Players can't react to
   // that so quickly, so this is the second half of a double click.
   if (!lastTap || world.clock.realTime - lastTap->startTime > LONGEST_PAUSE) return false;
-  const SceneObject* last = lastTap->startObject.Remains();
+  const SceneObject* last = lastTap->startObject.GetEvenIfDestroyed();
   return last != object && (IsOfInterface(last) || IsOfInterface(object)) &&
          glm::distance(pixel, lastTap->position) <= DragThreshold();
 }
@@ -184,7 +184,7 @@ void Touch::Follow(const Held& finger) {
   }
   onMove(finger);
   bool wasDragging = finger->isDragging;
-  finger->isDragging = wasDragging || glm::length(finger->Way()) > DragThreshold();
+  finger->isDragging = wasDragging || glm::length(finger->Displacement()) > DragThreshold();
   if (finger->isDragging) onDrag(finger, wasDragging ? DragPhase::GOES_ON : DragPhase::BEGINS);
 }
 
@@ -194,7 +194,7 @@ void Touch::Lift(const Held& held) {
   finger->isDown = false;
   finger->object = ObjectAt(finger->position);
   bool wasDragging = finger->isDragging;
-  bool hasLeft = wasDragging || glm::length(finger->Way()) > DragThreshold();
+  bool hasLeft = wasDragging || glm::length(finger->Displacement()) > DragThreshold();
   onUp(finger);
   if (!hasLeft) {
     lastTap = finger;

@@ -31,9 +31,9 @@ void AbstractBlockerRenderer::WhenCreated() {
   ShowPictures(0);
 }
 
-void AbstractBlockerRenderer::ShowPictures(float part) {
+void AbstractBlockerRenderer::ShowPictures(float fraction) {
   for (const auto& [picture, alpha] : pictures)
-    if (picture) picture->color.a = alpha * part;
+    if (picture) picture->color.a = alpha * fraction;
 }
 
 void AbstractBlockerRenderer::Init(AbstractTile& tile) {
@@ -46,7 +46,7 @@ void AbstractBlockerRenderer::Init(AbstractTile& tile) {
 
 void AbstractBlockerRenderer::ExecuteAppearEffect() {
   if (!hasAppearEffect) return HasAppeared();
-  Animate(this, 0.0f, 1, appearTime, [this](float part) { ShowPictures(part); }).Then(this, [this] {
+  Animate(this, 0.0f, 1, appearTime, [this](float fraction) { ShowPictures(fraction); }).Then(this, [this] {
     HasAppeared();
   });
 }

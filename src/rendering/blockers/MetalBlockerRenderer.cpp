@@ -29,7 +29,7 @@ void MetalBlockerRenderer::Init(AbstractTile& tile) {
 
 void MetalBlockerRenderer::MixSpriteOptions() {
   for (std::size_t i = 0; i < texLayerGraphics.size(); ++i) {
-    const auto& sprites = GetWorld().looks.AnyOf(multipleLayerSprites).layerSprites;
+    const auto& sprites = GetWorld().looks.Pick(multipleLayerSprites).layerSprites;
     if (i < sprites.size()) texLayerGraphics[i]->Find<SpriteRenderer>()->sprite = sprites[i];
   }
 }

@@ -118,7 +118,7 @@ void RegrowingRenderer::StartPreRegenerateEffect() {
 
 void RegrowingRenderer::StopPreRegenerateEffect() {
   const Ref<SceneObject> warning = std::exchange(preRegenPart, nullptr);
-  if (!warning || warning->IsDoomed()) return;
+  if (!warning || warning->IsMarkedForDestruction()) return;
   for (ParticleSystem* particles : warning->FindAllInTree<ParticleSystem>()) particles->rate = 0;
   warning->DestroyAfter(3);  // leaves time for the remaining particles to disappear
 }
@@ -131,7 +131,7 @@ void QuickSandRenderer::Describe(ClassDescription& is) {
 }
 
 void QuickSandRenderer::Init(AbstractTile& tile) {
-  const AtlasLoader& atlas = AtlasLoader::InPlay();
+  const AtlasLoader& atlas = AtlasLoader::Active();
   for (std::vector<const Sprite*>* looks : {&sandSprites, &nonRegenSprites})
     for (const Sprite*& look : *looks)
       if (const Sprite* inPlay = look ? atlas.GetGameSpriteFromAtlas(look->path) : nullptr) look = inPlay;
@@ -160,7 +160,7 @@ void QVGrowerRegenerableRenderer::WhenCreated() {
 
 SceneObject* QVGrowerRegenerableRenderer::MakeOneOf(const std::vector<Ref<SceneObject>>& flames) {
   if (flames.empty()) return nullptr;
-  const Ref<SceneObject>& model = GetWorld().looks.AnyOf(flames);
+  const Ref<SceneObject>& model = GetWorld().looks.Pick(flames);
   if (!model) return nullptr;
   SceneObject& flame = GetWorld().Instantiate(*model, &Object());
   flame.Place().SetLocalPosition(model->Place().LocalPosition());

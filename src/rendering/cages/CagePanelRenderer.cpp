@@ -31,7 +31,7 @@ void CagePanelRenderer::Describe(ClassDescription& is) {
 }
 
 void CagePanelRenderer::WhenCreated() {
-  auto* cage = Object().FindAbove<Cage>();
+  auto* cage = Object().FindInParents<Cage>();
   if (cage && hitParticles) cage->OnLivesChanged.Subscribe(this, [this](int) { hitParticles->Play(); });
 }
 

@@ -22,7 +22,7 @@ void IrregularCoverRenderer::Describe(ClassDescription& is) {
 }
 
 void IrregularCoverRenderer::WhenStarted() {
-  auto* cage = Object().FindAbove<IrregularCagePanel>();
+  auto* cage = Object().FindInParents<IrregularCagePanel>();
   if (!cage) return;
   const BoardCoord cell = cage->CellOfCover(Object());
   Neighbours covered;

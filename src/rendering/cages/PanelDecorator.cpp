@@ -22,7 +22,7 @@ void PanelDecorator::Describe(ClassDescription& is) {
 
 void PanelDecorator::WhenStarted() {
   for (SceneObject* ornament : AllOrnaments()) ornament->SetActive(false);
-  if (const auto* panel = Object().FindAbove<CagePanel>()) Decorate(*panel);
+  if (const auto* panel = Object().FindInParents<CagePanel>()) Decorate(*panel);
 }
 
 void PanelDecorator::SetSortingOrder(int order) {
@@ -41,7 +41,7 @@ void PanelDecorator::Decorate(const CagePanel& panel) {
 
 void PanelDecorator::ShowOneOf(const Ornaments& ornaments) const {
   if (ornaments.empty()) return;
-  if (const Ref<SceneObject>& ornament = GetWorld().looks.AnyOf(ornaments)) ornament->SetActive(true);
+  if (const Ref<SceneObject>& ornament = GetWorld().looks.Pick(ornaments)) ornament->SetActive(true);
 }
 
 std::vector<SceneObject*> PanelDecorator::AllOrnaments() const {

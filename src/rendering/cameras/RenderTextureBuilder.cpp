@@ -64,7 +64,7 @@ void RenderTextureBuilder::RemakeTexture() {
   const bool isFixed = fixedResolution != vec2(0);
   const ivec2 size = isFixed ? ivec2(glm::round(fixedResolution)) : Screen::Main().Size();
   ResetCameras();
-  texture = Texture::MakeTarget(size.x, size.y);
+  texture = Texture::MakeRenderTarget(size.x, size.y);
   ShowTexture();
   for (const Ref<Camera>& camera : sourceCameras) {
     if (!camera) continue;

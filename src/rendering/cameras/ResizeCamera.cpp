@@ -79,8 +79,8 @@ Routine ResizeCamera::ResizeAll() {
 
 void ResizeCamera::EachLateFrame() {
   if (!megaBoard || resizing.IsRunning()) return;
-  const vec2 corner =
-      megaBoard->Object().FindAbove<Board>()->Place().ToLocal(megaBoard->movingObject->Place().Position());
+  const vec2 corner = megaBoard->Object().FindInParents<Board>()->Place().ToLocal(
+      megaBoard->movingObject->Place().Position());
   if (std::exchange(followed, corner) == corner) return;
   for (const Ref<Camera>& camera : myCameras)
     if (camera) Fit(*camera);

@@ -44,7 +44,7 @@ void BackgroundBoardPieceRenderer::WhenCreated() {
 
 void BackgroundBoardPieceRenderer::SetColor(Color color) {
   BoardPieceRenderer::SetColor(color);
-  if (defaultColoredMaterial) defaultColoredMaterial->ForAll().SetColor("_Color", color);
+  if (defaultColoredMaterial) defaultColoredMaterial->Shared().SetColor("_Color", color);
 }
 
 bool BackgroundBoardPieceRenderer::IsEmpty(const Match3BoardPiece* piece) {

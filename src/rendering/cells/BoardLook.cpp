@@ -38,7 +38,7 @@ void BoardLook::ColorBoard(Board& board) {
   if (!level || place >= level->puzzle.size()) return;
   const levels::BoardData& record = level->puzzle[place];
   if (auto* ground = FindTemplate<BoardPieceRenderer>(PathOf(record)))
-    ground->SetColor(DataConf::inPlay.progression.GetColorBackground(record.boardColor));
+    ground->SetColor(DataConf::active.progression.GetColorBackground(record.boardColor));
 }
 
 }  // namespace qv

@@ -10,7 +10,7 @@ namespace qv {
 
 void BoardPieceRenderer::Describe(ClassDescription& is) { is.Named("BoardPieceRenderer"); }
 
-void BoardPieceRenderer::WhenCreated() { boardPiece = Object().FindAbove<Match3BoardPiece>(); }
+void BoardPieceRenderer::WhenCreated() { boardPiece = Object().FindInParents<Match3BoardPiece>(); }
 
 void BoardPieceRenderer::WhenEnabled() {
   bordersChanged =

@@ -45,10 +45,10 @@ void MegaBoardShades::Describe(ClassDescription& is) {
 
 void MegaBoardShades::EachLateFrame() {
   if (!isBuilt) return;
-  const BoardData& board = *Object().FindAbove<BoardData>();
+  const BoardData& board = *Object().FindInParents<BoardData>();
   const BoardSpacing& spacing = Match3BoardRenderer::spacing;
   const vec2 cell(spacing.horizTileDistance, -spacing.vertTileDistance);
-  const vec2 window(Object().FindAbove<MegaBoardLevel>()->WindowSize());
+  const vec2 window(Object().FindInParents<MegaBoardLevel>()->WindowSize());
   // The number of columns and rows before and after the board's window.
   const vec2 before = vec2(board.Place().ToLocal(Place().Position())) / cell;
   const vec2 after = vec2(board.numColumns, board.numRows) - window - before;

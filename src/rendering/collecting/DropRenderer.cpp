@@ -3,9 +3,9 @@
 #include "app/atlases/AtlasLoader.h"
 #include "core/bundles/BundleAssets.h"
 #include "data/config/DataConf.h"
-#include "levelflow/ChapterInPlay.h"
+#include "levelflow/CurrentChapter.h"
 #include "platform/animate/Tweens.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Sprite.h"
@@ -64,13 +64,13 @@ void QVDropRenderer::WhenCreated() {
 
 void QVDropRenderer::UpdateSprites() {
   for (const Sprite*& option : spriteOptions)
-    if (option) option = AtlasLoader::InPlay().GetGameSpriteFromAtlas(option->path);
+    if (option) option = AtlasLoader::Active().GetGameSpriteFromAtlas(option->path);
 }
 
 // Adds the effects of the current chapter. A chapter that isn't listed in the configuration has none.
 Routine QVDropRenderer::UpdateParticles() {
-  const std::string bundle = Format(DROPPER_KEY, SmallLetters(ChapterInPlay()));
-  const bool isBuiltIn = DataConf::inPlay.assetBundles.IsPrefabsExcluded(bundle);
+  const std::string bundle = Format(DROPPER_KEY, ToLower(CurrentChapter()));
+  const bool isBuiltIn = DataConf::active.assetBundles.IsPrefabsExcluded(bundle);
   const std::function<void(const Template*)> add = [this](const Template* loaded) {
     AddParticle(loaded ? &loaded->Root() : nullptr);
   };

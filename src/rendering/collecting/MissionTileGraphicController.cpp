@@ -3,9 +3,9 @@
 #include "core/bundles/BundleAssets.h"
 #include "data/config/DataConf.h"
 #include "data/levels/Level.h"
-#include "levelflow/ChapterInPlay.h"
+#include "levelflow/CurrentChapter.h"
 #include "levelflow/missions/MissionTile.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 
@@ -19,10 +19,10 @@ void MissionTileGraphicController::Describe(ClassDescription& is) {
 void MissionTileGraphicController::WhenCreated() {
   QVTileGraphicController::WhenCreated();
   const std::string name = MissionTile::RENDERER_PREFIX + Object().Find<MissionTile>()->rendererName;
-  const std::string chapter = SmallLetters(ChapterInPlay());
+  const std::string chapter = ToLower(CurrentChapter());
   if (!Level::IsFileName(name) || !Level::IsFileName(chapter)) return;
   const std::string bundle = Format(MissionTile::MISSION_KEY, chapter);
-  const Template* drawing = DataConf::inPlay.assetBundles.IsPrefabsExcluded(bundle)
+  const Template* drawing = DataConf::active.assetBundles.IsPrefabsExcluded(bundle)
                                 ? Resources::All().Find<Template>("templates/tiles/findings/" + name)
                                 : BundleAssets::GetAssetFromBundleSync<Template>(bundle, name);
   if (drawing) tileRendererPrefab = drawing->Root();

@@ -32,7 +32,7 @@ void LayeredBoardPieceRenderer::Describe(ClassDescription& is) {
 }
 
 void LayeredBoardPieceRenderer::WhenCreated() {
-  auto* floor = Object().FindAbove<LayeredBoardPiece>();
+  auto* floor = Object().FindInParents<LayeredBoardPiece>();
   if (!floor) return;
   ShowLayer(floor->NumLayers - 1);
   floor->OnLayersChanged.Subscribe(this, [this](int layers) {
@@ -80,7 +80,7 @@ void IlluminableBrivoRenderer::Describe(ClassDescription& is) {
 
 void IlluminableBrivoRenderer::WhenCreated() {
   DisableAllLayers(true);
-  auto* floor = Object().FindAbove<IlluminableBrivoBoardPiece>();
+  auto* floor = Object().FindInParents<IlluminableBrivoBoardPiece>();
   if (!floor) return;
   SetLayer(floor->NumLayers, floor->hasBrivo, true);
   floor->OnLayerLost.Subscribe(this, [this, floor](int layers) {
@@ -117,7 +117,7 @@ void SleepingPieceRenderer::Describe(ClassDescription& is) {
 }
 
 void SleepingPieceRenderer::WhenCreated() {
-  auto* piece = Object().FindAbove<ExpandableBoardPiece>();
+  auto* piece = Object().FindInParents<ExpandableBoardPiece>();
   if (!piece) return;
   piece->OnAwakened.Subscribe(this, [this] {
     ShowOnBoard(wakeEffect, Place().Position(), 1);
@@ -144,7 +144,7 @@ void TunnelPieceRenderer::Describe(ClassDescription& is) {
 
 void TunnelPieceRenderer::WhenCreated() {
   Match3Logic::OnShowBoard.Subscribe(this, [this](float, float) {
-    const auto* piece = Object().FindAbove<Match3BoardPiece>();
+    const auto* piece = Object().FindInParents<Match3BoardPiece>();
     const auto ends = [](const Match3BoardPiece* next) { return !next || !next->isTunnelPiece; };
     entry->SetActive(ends(piece->TopLink()));
     exit->SetActive(ends(piece->BottomLink()));

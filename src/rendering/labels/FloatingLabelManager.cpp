@@ -48,7 +48,7 @@ FloatingLabel* FloatingLabelManager::GetLabelFromPool(int kind, SceneObject& par
   }
   auto* label = GetWorld().Instantiate(*floatingLabel[place], &parent).Find<FloatingLabel>();
   label->Object().SetActive(false);
-  const auto* canvas = parent.FindAbove<Canvas>();
+  const auto* canvas = parent.FindInParents<Canvas>();
   label->SetCameras(camera3D ? camera3D.Get() : Camera::Main(), canvas ? &canvas->ViewedBy() : nullptr);
   labels.push_back(label);
   return label;
@@ -72,7 +72,7 @@ void QVFloatingLabelManager::ManageDecrementLabel(const std::string& text, Scene
   Ref<DecrementScoreTextController>& controller = decrementLabelDictionary[counter];
   if (controller) return controller->UpdateText(text);
 
-  const auto* canvas = counter.FindAbove<Canvas>();
+  const auto* canvas = counter.FindInParents<Canvas>();
   FloatingLabel* label =
       canvas ? GetLabelFromPool(DECREMENT, canvas->Object()) : GetLabelFromPool(BOARD_DECREMENT, Object());
   controller = label ? label->Object().Find<DecrementScoreTextController>() : nullptr;

@@ -19,7 +19,7 @@ void LaunchAnimOnTileTap::WhenCreated() {
 }
 
 void LaunchAnimOnTileTap::HandleOnTap(const FingerRecord& finger) {
-  const auto* ownerTile = Object().FindAbove<AbstractTile>();
+  const auto* ownerTile = Object().FindInParents<AbstractTile>();
   if (!finger || !ownerTile || finger->startObject != &ownerTile->Object()) return;
   auto* animator = Object().FindInTree<Animator>(Search::ALL);
   if (!animator || animation.IsRunning() || !MayRunRoutines()) return;

@@ -22,7 +22,7 @@ void AbstractTileRenderer::Describe(ClassDescription& is) {
   is.Field("appearTime", &AbstractTileRenderer::appearTime);
 }
 
-void AbstractTileRenderer::WhenCreated() { ownerTile = Object().FindAbove<AbstractTile>(); }
+void AbstractTileRenderer::WhenCreated() { ownerTile = Object().FindInParents<AbstractTile>(); }
 
 void AbstractTileRenderer::Init(AbstractTile& tile) {
   ownerTile = tile;

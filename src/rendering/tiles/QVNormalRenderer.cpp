@@ -38,7 +38,7 @@ void QVNormalRenderer::ExecuteAppearEffect() {
     if (mesh) mesh->SetEnabled(true);
   // Falling tiles don't pop up, because they have their own landing animation.
   if (hasAppearEffect && OwnerTile() && !OwnerTile()->IsMoving())
-    WakeFor(Object().Find<Animator>(), "Appear");
+    EnableAndPlay(Object().Find<Animator>(), "Appear");
   if (!hasAppearEffect) return TileSpriteRenderer::ExecuteAppearEffect();
   if (!appearParticlesPrefab) return FadeIn(appearTime * SOLID_AFTER);
 

@@ -75,7 +75,7 @@ void QVNormal_EffectsController::HandleOnUserTilesSwitchBad(AbstractTile& moved,
   if (!IsOneOf(moved, other)) return;
   isSwitching = false;
   if (isGlowing) CancelPermanentGlow();
-  WakeFor(rendererAnimator, "FailSwitch");
+  EnableAndPlay(rendererAnimator, "FailSwitch");
 }
 
 // Called if the other tile was destroyed during the swap. This doesn't count as a failed swap, so the tile
@@ -119,7 +119,7 @@ void QVNormal_EffectsController::LaunchScalePunch() {
 
 void QVNormal_EffectsController::SetGlowing(bool on) {
   isGlowing = on;
-  WakeFor(rendererAnimator, on ? "GlowForward" : "GlowBackward");
+  EnableAndPlay(rendererAnimator, on ? "GlowForward" : "GlowBackward");
 }
 
 void QVNormal_EffectsController::ScaleModelTo(vec3 scale) {

@@ -3,9 +3,9 @@
 #include <cctype>
 
 #include "data/BlackBoard.h"
-#include "levelflow/ChapterInPlay.h"
+#include "levelflow/CurrentChapter.h"
 #include "levelflow/QVGame.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "rendering/tiles/QVGlowEffectsController.h"
@@ -42,7 +42,7 @@ void QVTileGraphicController::DeactivateGlow() {
 }
 
 SceneObject* QVTileGraphicController::FindOwnOfMap(const std::string& name) {
-  const std::string map = BlackBoard::IsReady() ? SmallLetters(ChapterInPlay()) : "";
+  const std::string map = BlackBoard::IsReady() ? ToLower(CurrentChapter()) : "";
   return map.empty() ? nullptr : FindTemplate("templates/tiles/" + map + "/" + name);
 }
 

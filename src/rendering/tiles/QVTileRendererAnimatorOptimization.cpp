@@ -12,13 +12,13 @@ void QVTileRendererAnimatorOptimization::Describe(ClassDescription& is) {
 void QVTileRendererAnimatorOptimization::EachUpdate(Animator& animator, int layer) {
   // Only disable the animator once per state visit. If it has been enabled again, it is about to play another
   // state.
-  if (endStateReached || animator.PlayedPart(layer) < 1) return;
+  if (endStateReached || animator.NormalizedTime(layer) < 1) return;
   endStateReached = true;
   const bool isOtherLayerCalm = layer == 0 ? animator.IsIn("Empty", 1) : animator.IsIn("IdleNotGlowing", 0);
   if (isOtherLayerCalm) animator.SetEnabled(false);
 }
 
-void WakeFor(const Ref<Animator>& animator, std::string_view state) {
+void EnableAndPlay(const Ref<Animator>& animator, std::string_view state) {
   if (!animator || !animator->graph) return;
   const auto& layers = animator->graph->layers;
   for (std::size_t layer = 0; layer < layers.size(); ++layer) {

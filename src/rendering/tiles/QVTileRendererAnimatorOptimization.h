@@ -25,6 +25,6 @@ class QVTileRendererAnimatorOptimization : public StateScript {
 
 // Plays the state on each layer that has it. First enables the animator, which may have been disabled while
 // the tile was idle. Does nothing if the animator is null.
-void WakeFor(const Ref<Animator>& animator, std::string_view state);
+void EnableAndPlay(const Ref<Animator>& animator, std::string_view state);
 
 }  // namespace qv

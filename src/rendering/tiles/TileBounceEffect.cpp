@@ -66,7 +66,7 @@ void TileBounceEffect::CallBounceEffect(AbstractTile& tile) {
       .Ease(OUT_EXPO);
   waysBack[tile] =
       MoveLocalTo(tile.Model(), vec3(0), seconds).Ease(OUT_BOUNCE).Delay(seconds * FIRST_BOUNCE_BACK);
-  WakeFor(tile.Model()->FindInTree<Animator>(), "Land");
+  EnableAndPlay(tile.Model()->FindInTree<Animator>(), "Land");
 }
 
 }  // namespace qv

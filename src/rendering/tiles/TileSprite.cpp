@@ -38,7 +38,7 @@ void TileSprite::Describe(ClassDescription& is) {
   is.Named("TileSprite");
 }
 
-void TileSprite::WhenCreated() { tile = Object().FindAbove<AbstractTile>(); }
+void TileSprite::WhenCreated() { tile = Object().FindInParents<AbstractTile>(); }
 
 void TileSprite::Draw(Painter& painter) const {
   const Match3BoardPiece* first =

@@ -2,7 +2,7 @@
 
 #include <numeric>
 
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 
 namespace qv::SaveGame::Areas {
 
@@ -12,9 +12,9 @@ namespace {
 
 template <class Slot>
 Slot* FirstNamedInAnyCase(std::deque<Slot>& slots, std::string Slot::*name, const std::string& wanted) {
-  const std::string small = SmallLetters(wanted);
+  const std::string small = ToLower(wanted);
   for (Slot& slot : slots)
-    if (!wanted.empty() && SmallLetters(slot.*name) == small) return &slot;
+    if (!wanted.empty() && ToLower(slot.*name) == small) return &slot;
   return nullptr;
 }
 

@@ -12,12 +12,12 @@ void User::SetAge(int age) {
 std::string User::GetCurrentMap() const {
   const std::string chapter = Record().currentMap.value_or("");
   const bool isKnown =
-      chapter == GameNames::DRENNOSLEVEL0_MAP || DataConf::inPlay.progression.GetChapterInfo(chapter);
+      chapter == GameNames::DRENNOSLEVEL0_MAP || DataConf::active.progression.GetChapterInfo(chapter);
   return isKnown && !chapter.empty() ? chapter : FIRST_PLANET;
 }
 
 void Health::SetTimeToRefill(UtcTime moment) {
-  const Settings& settings = DataConf::inPlay.settings;
+  const Settings& settings = DataConf::active.settings;
   const UtcTime now = Now();
   const long long missing = settings.maxLives - static_cast<long long>(std::max(Lives(), 0));
   if (missing <= 0)

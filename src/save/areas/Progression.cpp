@@ -87,7 +87,7 @@ NextLevel Progression::GetNextLevelFromChapter(Name chapter) const {
   if (farthest < 0) return {};
   const auto finished = LevelDataController::GetMinimumInfoCoreMemory(levels(), chapter, farthest);
   const int place = finished ? Saturated(finished->index + 1LL) : farthest + 1;
-  if (place >= DataConf::inPlay.progression.GetNodeCount(chapter)) return {farthest};
+  if (place >= DataConf::active.progression.GetNodeCount(chapter)) return {farthest};
   const auto next = LevelDataController::GetMinimumInfoCoreMemory(levels(), chapter, place);
   return next ? NextLevel{next->index, next->isBlocked} : NextLevel{farthest};
 }

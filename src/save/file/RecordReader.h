@@ -24,7 +24,7 @@ class RecordReader {
  public:
   static void ReadWhole(const Json& json, auto& record) { Read(json, record, "save", Tolerate::NOTHING); }
 
-  void Needed(const char* key, auto& value, Tolerate tolerated = Tolerate::NOTHING) {
+  void Required(const char* key, auto& value, Tolerate tolerated = Tolerate::NOTHING) {
     if (object.is_object() && !object.contains(key))
       throw UnreadableSave(Format("{} is missing \"{}\"", place, key));
     Optional(key, value, tolerated);
@@ -94,7 +94,7 @@ class RecordReader {
     return json.is_string() || json.is_null();
   }
   static bool Take(const Json& json, UtcTime& value, const std::string&) {
-    const auto moment = json.is_string() ? ReadMoment(detail::TextOf(json)) : std::nullopt;
+    const auto moment = json.is_string() ? ParseTime(detail::TextOf(json)) : std::nullopt;
     return moment && (value = *moment, true);
   }
 

@@ -18,7 +18,7 @@ class RecordWriter {
  public:
   explicit RecordWriter(bool isIndented) : isIndented(isIndented) {}
 
-  void Needed(const char* key, auto& value, Tolerate = {}) { WrittenOnly(key, value); }
+  void Required(const char* key, auto& value, Tolerate = {}) { WrittenOnly(key, value); }
   void Optional(const char* key, auto& value, Tolerate = {}) { WrittenOnly(key, value); }
   void Defaulted(const char* key, auto& value, const auto&) { WrittenOnly(key, value); }
   bool Drops(bool) const { return false; }
@@ -48,7 +48,7 @@ class RecordWriter {
   void Write(int& value) { WriteNumber(value); }
   void Write(float& value) { WriteNumber(std::isfinite(value) ? value : 0); }
   void Write(std::string& value) { text += Json(value).dump(-1, ' ', false, Json::error_handler_t::replace); }
-  void Write(UtcTime& value) { text += MomentText(value, "\"%Y-%m-%dT%H:%M:%SZ\""); }
+  void Write(UtcTime& value) { text += FormatTime(value, "\"%Y-%m-%dT%H:%M:%SZ\""); }
 
   template <class T>
   void Write(T& value) {
@@ -116,7 +116,7 @@ class RecordWriter {
 std::string IndentedText(const QVSlot& slot) { return RecordWriter(true).TextOf(slot); }
 std::string CompactText(const QVSlot& slot) { return RecordWriter(false).TextOf(slot); }
 
-std::string MomentText(UtcTime moment, const char* pattern) {
+std::string FormatTime(UtcTime moment, const char* pattern) {
   const std::time_t seconds = std::chrono::system_clock::to_time_t(moment);
   std::tm parts{};
   char text[40];

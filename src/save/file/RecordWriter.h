@@ -12,6 +12,6 @@ std::string IndentedText(const QVSlot& slot);
 std::string CompactText(const QVSlot& slot);
 
 // Formats a time in UTC with a strftime pattern.
-std::string MomentText(UtcTime moment, const char* pattern);
+std::string FormatTime(UtcTime moment, const char* pattern);
 
 }  // namespace qv::SaveGame

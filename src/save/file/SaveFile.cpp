@@ -58,12 +58,12 @@ std::optional<std::string> SaveFile::ReadLastGood(const Check& isGood) {
       else
         damaged.push_back(name);
     }
-  SetDamagedAside();
+  QuarantineDamaged();
   return best;
 }
 
 std::error_code SaveFile::Write(const std::string& text) {
-  if (!SetDamagedAside()) return std::make_error_code(std::errc::io_error);
+  if (!QuarantineDamaged()) return std::make_error_code(std::errc::io_error);
   return WriteDurably(Files::Data(), NameOf(NEWEST_FILE), WithChecksum(text), NameOf(PREVIOUS_FILE));
 }
 
@@ -71,7 +71,7 @@ bool SaveFile::Delete() const {
   return Files::Data().Remove(NameOf(PREVIOUS_FILE)) && Files::Data().Remove(NameOf(NEWEST_FILE));
 }
 
-bool SaveFile::SetDamagedAside() {
+bool SaveFile::QuarantineDamaged() {
   std::erase_if(damaged, [this](const std::string& name) {
     std::string aside;
     for (int number = 1; aside.empty() || Files::Data().Exists(aside); ++number)

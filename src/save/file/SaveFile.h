@@ -33,7 +33,7 @@ class SaveFile {
 
  private:
   std::string NameOf(const std::string& kind) const;
-  bool SetDamagedAside();
+  bool QuarantineDamaged();
 
   std::vector<std::string> damaged;  // damaged files that have not been renamed yet
 };

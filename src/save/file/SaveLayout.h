@@ -11,7 +11,7 @@ enum class Tolerate { NOTHING, NULL_ONLY, ALL_BUT_NULL, ANYTHING };
 // The file format of the save. For each record, a function lists the keys in the order in which they are
 // written. RecordReader and RecordWriter both use these functions. Existing save files depend on every line.
 //
-//   Needed        must exist and have the right type
+//   Required      must exist and have the right type
 //   Optional      may be missing
 //   Defaulted     uses the default if it is missing or has the wrong type
 //   WrittenOnly   is never read
@@ -23,17 +23,17 @@ struct SaveLayout {
     is.WrittenOnly("deviceId", slot.deviceId);
     is.WrittenOnly("saveGameCloudId", slot.saveGameCloudId);
     is.WrittenOnly("date", slot.date);
-    is.Needed("user", slot.user, ANYTHING);
-    is.Needed("health", slot.health);
-    is.Needed("currencies", slot.currencies, ANYTHING);
-    is.Needed("progression", slot.progression);
+    is.Required("user", slot.user, ANYTHING);
+    is.Required("health", slot.health);
+    is.Required("currencies", slot.currencies, ANYTHING);
+    is.Required("progression", slot.progression);
     is.WrittenOnly("purchases", slot.purchases);
     is.Optional("items", slot.items);
-    is.Needed("inbox", slot.inbox, ALL_BUT_NULL);
-    is.Needed("analytics", slot.analytics);
-    is.Needed("tutorials", slot.tutorials, ANYTHING);
+    is.Required("inbox", slot.inbox, ALL_BUT_NULL);
+    is.Required("analytics", slot.analytics);
+    is.Required("tutorials", slot.tutorials, ANYTHING);
     is.Optional("store", slot.store, ANYTHING);
-    is.Needed("missions", slot.missions, ANYTHING);
+    is.Required("missions", slot.missions, ANYTHING);
   }
 
   static void Fields(auto& is, Slots::UserSlot& user) {
@@ -45,9 +45,9 @@ struct SaveLayout {
   }
 
   static void Fields(auto& is, Slots::HealthSlot& health) {
-    is.Needed("lives", health.lives);
-    is.Needed("timeToRefill", health.timeToRefill);
-    is.Needed("timeToEndOfInfiniteLives", health.timeToEndOfInfiniteLives);
+    is.Required("lives", health.lives);
+    is.Required("timeToRefill", health.timeToRefill);
+    is.Required("timeToEndOfInfiniteLives", health.timeToEndOfInfiniteLives);
   }
 
   static void Fields(auto& is, Slots::CurrencySlot& currencies) {
@@ -61,7 +61,7 @@ struct SaveLayout {
     is.Defaulted("name", progression.name, "");
     if (is.Drops(progression.name.empty())) return;
     is.Defaulted("isLocked", progression.isLocked, true);
-    is.Needed("levels", progression.levels, ALL_BUT_NULL);
+    is.Required("levels", progression.levels, ALL_BUT_NULL);
     is.Optional("gatesWithSkip", progression.gatesWithSkip, ALL_BUT_NULL);
   }
 
@@ -83,19 +83,19 @@ struct SaveLayout {
   }
 
   static void Fields(auto& is, Slots::ItemsSlot& items) {
-    is.Needed("powerUps", items.powerUps, ANYTHING);
+    is.Required("powerUps", items.powerUps, ANYTHING);
     is.Optional("consumibles", items.consumibles, ALL_BUT_NULL);
     is.Optional("keys", items.keys);
   }
 
   static void Fields(auto& is, Slots::PowerUpsSlot& item) {
-    is.Needed("name", item.name);
-    is.Needed("quantity", item.quantity);
+    is.Required("name", item.name);
+    is.Required("quantity", item.quantity);
   }
 
   static void Fields(auto& is, Slots::InboxSlot& inbox) {
-    is.Needed("location", inbox.location);
-    is.Needed("rewards", inbox.rewards, ALL_BUT_NULL);
+    is.Required("location", inbox.location);
+    is.Required("rewards", inbox.rewards, ALL_BUT_NULL);
   }
 
   static void Fields(auto& is, Reward& reward) {
@@ -118,34 +118,34 @@ struct SaveLayout {
   }
 
   static void Fields(auto& is, Slots::TutorialsSlot& tutorials) {
-    is.Needed("executedTutorialItems", tutorials.executedTutorialItems, ANYTHING);
-    is.Needed("executedTutorialGroups", tutorials.executedTutorialGroups, ANYTHING);
+    is.Required("executedTutorialItems", tutorials.executedTutorialItems, ANYTHING);
+    is.Required("executedTutorialGroups", tutorials.executedTutorialGroups, ANYTHING);
   }
 
   // ---- Analytics ----
 
   static void Fields(auto& is, Slots::AnalyticsSlot& analytics) {
-    is.Needed("lastLevelPlaying", analytics.lastLevelPlaying);
-    is.Needed("maxLevelPlaying", analytics.maxLevelPlaying);
-    is.Needed("overallTierTally", analytics.overallTierTally);
-    is.Needed("consecutiveFailCount", analytics.consecutiveFailCount);
-    is.Needed("levelPlayingTierSlots", analytics.levelPlayingTierSlots, ANYTHING);
-    is.Needed("levelWinTierSlots", analytics.levelWinTierSlots, ANYTHING);
-    is.Needed("levelsStepTiming", analytics.levelsStepTiming, ANYTHING);
-    is.Needed("ftueFinished", analytics.ftueFinished);
-    is.Needed("ftueLevelButtonsTimes", analytics.ftueLevelButtonsTimes, ANYTHING);
-    is.Needed("ftuePlayButtonsTimes", analytics.ftuePlayButtonsTimes, ANYTHING);
-    is.Needed("ftueNextStep", analytics.ftueNextStep);
+    is.Required("lastLevelPlaying", analytics.lastLevelPlaying);
+    is.Required("maxLevelPlaying", analytics.maxLevelPlaying);
+    is.Required("overallTierTally", analytics.overallTierTally);
+    is.Required("consecutiveFailCount", analytics.consecutiveFailCount);
+    is.Required("levelPlayingTierSlots", analytics.levelPlayingTierSlots, ANYTHING);
+    is.Required("levelWinTierSlots", analytics.levelWinTierSlots, ANYTHING);
+    is.Required("levelsStepTiming", analytics.levelsStepTiming, ANYTHING);
+    is.Required("ftueFinished", analytics.ftueFinished);
+    is.Required("ftueLevelButtonsTimes", analytics.ftueLevelButtonsTimes, ANYTHING);
+    is.Required("ftuePlayButtonsTimes", analytics.ftuePlayButtonsTimes, ANYTHING);
+    is.Required("ftueNextStep", analytics.ftueNextStep);
   }
 
   static void Fields(auto& is, Slots::LevelTierSlot& tier) {
-    is.Needed("levelTierKey", tier.levelTierKey);
-    is.Needed("difficulty", tier.difficulty);
+    is.Required("levelTierKey", tier.levelTierKey);
+    is.Required("difficulty", tier.difficulty);
   }
 
   static void Fields(auto& is, Slots::ActionTimesSlot& action) {
-    is.Needed("actionKey", action.actionKey);
-    is.Needed("times", action.times);
+    is.Required("actionKey", action.actionKey);
+    is.Required("times", action.times);
   }
 
   // ---- Missions ----

@@ -17,8 +17,8 @@ struct SummaryLayout : SaveLayout {
     is.Defaulted("deviceId", slot.deviceId, "");
     is.Defaulted("saveGameCloudId", slot.saveGameCloudId, "");
     is.Defaulted("date", slot.date, "");
-    is.Needed("progression", slot.progression);
-    is.Needed("currencies", slot.currencies, ANYTHING);
+    is.Required("progression", slot.progression);
+    is.Required("currencies", slot.currencies, ANYTHING);
   }
 };
 

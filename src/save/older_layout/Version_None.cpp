@@ -56,7 +56,7 @@ void Version_None::UpdateProgression() {
   target.progression = source.progression;
   target.currencies.hardCoins = SaveGame::Areas::None::Currency(source.currencies).GetCoins();
   target.currencies.softCoins =
-      discs >= 0 ? Saturated(discs) : DataConf::inPlay.settings.oldSavedGameDefaultSoftCoins;
+      discs >= 0 ? Saturated(discs) : DataConf::active.settings.oldSavedGameDefaultSoftCoins;
 }
 
 // Converts the stars of all results. Returns the number of discs that the player receives for the levels,

@@ -13,7 +13,7 @@ void BoardGuest::WhenEnabled() {
   for (SceneObject* figure : GetWorld().FindTagged(Object().tag)) {
     if (figure->Find<BoardGuest>()) continue;
     // Hide the loader, because it also contains the figure's shadow.
-    const auto* spot = figure->FindAbove<ActorLoader>();
+    const auto* spot = figure->FindInParents<ActorLoader>();
     SceneObject& leaving = spot ? spot->Object() : *figure;
     auto* known = leaving.Find<AbsentFigure>();
     absences.emplace_back((known ? *known : leaving.Add<AbsentFigure>()).absence, this);

@@ -19,11 +19,11 @@ int TileTypeOf(const SceneObject* object) {
 
 }  // namespace
 
-void Cue(Ref<ActorLoader> loader, const std::string& trigger) {
+void FireTrigger(Ref<ActorLoader> loader, const std::string& trigger) {
   if (loader) loader->Trigger(trigger);
 }
 
-void Cue(Ref<Animator> animator, const std::string& trigger) {
+void FireTrigger(Ref<Animator> animator, const std::string& trigger) {
   if (animator) animator->Trigger(trigger);
 }
 
@@ -47,8 +47,8 @@ void ShowProp(Ref<SceneObject> prop, bool shown) {
   if (prop) prop->SetActive(shown);
 }
 
-void PlayAnySoundOf(const std::vector<std::string>& events) {
-  if (!events.empty()) AudioEventsBroadcaster::SendAudioEvent(World::Current().looks.AnyOf(events));
+void PlayRandomSound(const std::vector<std::string>& events) {
+  if (!events.empty()) AudioEventsBroadcaster::SendAudioEvent(World::Current().looks.Pick(events));
 }
 
 bool IsLineTile(const SceneObject* tile) {
@@ -59,8 +59,8 @@ bool IsBombTile(const SceneObject* tile) { return TileTypeOf(tile) == BOMB_TYPE;
 
 bool IsBlockerTile(const SceneObject* tile) { return tile && tile->Find<BlockerTile>(); }
 
-float AnySecondsOf(vec2 range) { return World::Current().looks.Range(range.x, range.y); }
+float RandomSeconds(vec2 range) { return World::Current().looks.Range(range.x, range.y); }
 
-float LevelTime() { return World::Current().clock.SinceSceneLoad(); }
+float LevelTime() { return World::Current().clock.TimeSinceSceneLoad(); }
 
 }  // namespace qv

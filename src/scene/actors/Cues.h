@@ -19,14 +19,14 @@ T* FindInActor(Ref<ActorLoader> loader) {
   return actor ? actor->FindInTree<T>() : nullptr;
 }
 
-void Cue(Ref<ActorLoader> loader, const std::string& trigger);
-void Cue(Ref<Animator> animator, const std::string& trigger);
+void FireTrigger(Ref<ActorLoader> loader, const std::string& trigger);
+void FireTrigger(Ref<Animator> animator, const std::string& trigger);
 void SetParameter(Ref<ActorLoader> loader, const std::string& parameter, float value);
 void SetParameter(Ref<Animator> animator, const std::string& parameter, float value);
 void PlayParticles(Ref<ParticleSystem> particles);
 void StopParticles(Ref<ParticleSystem> particles);
 void ShowProp(Ref<SceneObject> prop, bool shown);
-void PlayAnySoundOf(const std::vector<std::string>& events);
+void PlayRandomSound(const std::vector<std::string>& events);
 
 // These functions check the type of a tile that EventBoardListener has passed to a method. They return false
 // for null.
@@ -35,7 +35,7 @@ bool IsBombTile(const SceneObject* tile);
 bool IsBlockerTile(const SceneObject* tile);
 
 // Returns a random number of seconds between range.x and range.y.
-float AnySecondsOf(vec2 range);
+float RandomSeconds(vec2 range);
 // Returns the game time in seconds since the level's scene was loaded.
 float LevelTime();
 

@@ -61,7 +61,7 @@ void DirectorAction::WhenEntered(Animator& animator, int) {
 
 void DirectorAction::EachUpdate(Animator& animator, int layer) {
   if (onEvent != OnEvent::OnNormalizedTime) return;
-  const float played = animator.PlayedPart(layer);
+  const float played = animator.NormalizedTime(layer);
   if (loopable && delayedEventCalled && played > 1) {
     delayedEventCalled = false;
     ++delay;
@@ -132,7 +132,7 @@ void DirectorAction::DoAction(Animator* animator) const {
 
 void DirectorAction::SendTrigger(const std::string& trigger, const std::string& receiverName) {
   if (const SceneObject* receiver = ReceiverOf(trigger, receiverName))
-    Cue(receiver->FindInTree<Animator>(), trigger);
+    FireTrigger(receiver->FindInTree<Animator>(), trigger);
 }
 
 void DirectorAction::SendFloat(const std::string& parameter, const std::string& receiverName, float value) {

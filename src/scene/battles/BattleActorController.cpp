@@ -3,7 +3,7 @@
 #include "core/AudioEventsBroadcaster.h"
 #include "core/objects/Hierarchy.h"
 #include "platform/animate/Animator.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
 #include "platform/particles/ParticleSystem.h"
@@ -32,7 +32,7 @@ void ShipBattleActorController::Describe(ClassDescription& is) {
 }
 
 void ShipBattleActorController::Configure(const std::vector<std::string>& configuration) {
-  if (CheckConfigurationValid(configuration) && SmallLetters(configuration.front()) == "anim alt")
+  if (CheckConfigurationValid(configuration) && ToLower(configuration.front()) == "anim alt")
     SetParameter(myAnimator, "Anim alt", true);
 }
 

@@ -37,13 +37,13 @@ void BattleCoreMemController::WhenCreated() {
 }
 
 void BattleCoreMemController::Player1Attacks() {
-  Cue(player1Loader, playerAttackTrigger);
-  Cue(foe1Loader, foe1HitTrigger);
+  FireTrigger(player1Loader, playerAttackTrigger);
+  FireTrigger(foe1Loader, foe1HitTrigger);
 }
 
 void BattleCoreMemController::Player2Attacks() {
-  Cue(player2Loader, playerAttackTrigger);
-  Cue(foe2Loader, foe2HitTrigger);
+  FireTrigger(player2Loader, playerAttackTrigger);
+  FireTrigger(foe2Loader, foe2HitTrigger);
 }
 
 void BattleCoreMemController::Player1AttacksAndWin() {
@@ -56,13 +56,13 @@ void BattleCoreMemController::Player2AttacksAndWin() {
   SetParameter(foe2Loader, foeFaintBool, true);
 }
 
-void BattleCoreMemController::Foe1Attacks() { Cue(foe1Loader, foeAttackTrigger); }
+void BattleCoreMemController::Foe1Attacks() { FireTrigger(foe1Loader, foeAttackTrigger); }
 
-void BattleCoreMemController::Foe2Attacks() { Cue(foe2Loader, foeAttackTrigger); }
+void BattleCoreMemController::Foe2Attacks() { FireTrigger(foe2Loader, foeAttackTrigger); }
 
-void BattleCoreMemController::Player1Win() { Cue(player1Loader, playerWinTrigger); }
+void BattleCoreMemController::Player1Win() { FireTrigger(player1Loader, playerWinTrigger); }
 
-void BattleCoreMemController::Player2Win() { Cue(player2Loader, playerWinTrigger); }
+void BattleCoreMemController::Player2Win() { FireTrigger(player2Loader, playerWinTrigger); }
 
 bool BattleCoreMemController::TossCoin() const { return GetWorld().looks.Range(-100, 100) >= 1; }
 

@@ -34,16 +34,16 @@ void VellumorAirBattleController::HandleOnTurnChanged(Turn state) {
 
 void VellumorAirBattleController::Foe1Attacks() {
   BattleCoreMemController::Foe1Attacks();
-  Cue(player1Loader, playerHitTrigger);
+  FireTrigger(player1Loader, playerHitTrigger);
 }
 
 void VellumorAirBattleController::Foe2Attacks() {
   BattleCoreMemController::Foe2Attacks();
-  Cue(player1Loader, playerHitTrigger);
+  FireTrigger(player1Loader, playerHitTrigger);
 }
 
 void VellumorAirBattleController::SkerrowAttacks(bool left) {
-  Cue(player1Loader, left ? playerAttackLeftTrigger : playerAttackRightTrigger);
+  FireTrigger(player1Loader, left ? playerAttackLeftTrigger : playerAttackRightTrigger);
 }
 
 void VellumorAirBattleController::ShotArrives(Ref<ActorLoader> foe, const std::string& hitTrigger,
@@ -51,7 +51,7 @@ void VellumorAirBattleController::ShotArrives(Ref<ActorLoader> foe, const std::s
   if (haveWon)
     DoZaskDestroyEffect(FindInActor<BattleActorController>(foe), left);
   else
-    Cue(foe, hitTrigger);
+    FireTrigger(foe, hitTrigger);
 }
 
 // ---- After the win ----

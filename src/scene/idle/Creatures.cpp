@@ -67,7 +67,7 @@ void IdleFerrulakController::HandleOnPreAwakeAllExpandableBoardPieces(
     const BoardExtenderController::Pieces& boardPieces) {
   InBoardActorController::HandleOnPreAwakeAllExpandableBoardPieces(boardPieces);
   PlayParticles(breakScrapParticle);
-  Cue(scrapAnimator, "Break");
+  FireTrigger(scrapAnimator, "Break");
 }
 
 void IdlePeckersController::Describe(ClassDescription& is) {

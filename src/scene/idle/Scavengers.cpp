@@ -111,7 +111,7 @@ void NettingScavenger::PlayIntroSkivrelVoice() {
 void NettingScavenger::PlayRandomYell() {
   if (LevelTime() - timeLastYell <= timeDelayBetweenYells) return;
   timeLastYell = LevelTime();
-  PlayAnySoundOf(skivrelYellsVoicesAudioEvents);
+  PlayRandomSound(skivrelYellsVoicesAudioEvents);
 }
 
 void NettingScavenger::EmitFootStepFrontRight() {

@@ -7,7 +7,7 @@
 #include "levelflow/ILevelInterface.h"
 #include "levelflow/QVGame.h"
 #include "platform/animate/Animator.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/describe/Describe.h"
 #include "scene/actors/Cues.h"
 
@@ -37,13 +37,13 @@ void QuintelarCorvathQuenmarActorController::InitComponent() {
 
 void QuintelarCorvathQuenmarActorController::Unveil() {
   Trigger("Match");
-  Cue(tarpAnimator, "Match");
+  FireTrigger(tarpAnimator, "Match");
   AudioEventsBroadcaster::SendAudioEvent(unveilAudioEvent);
 }
 
 void QuintelarCorvathQuenmarActorController::TakeOff() {
   Trigger("Fly");
-  Cue(tarpAnimator, "FlyAway");
+  FireTrigger(tarpAnimator, "FlyAway");
   if (glowLooper) glowLooper->FullPower();
   AudioEventsBroadcaster::SendAudioEvent(flyAudioEvent);
 }
@@ -59,7 +59,7 @@ void ShipIdleFlyingActorController::Describe(ClassDescription& is) {
 
 void ShipIdleFlyingActorController::Configure(const std::vector<std::string>& configuration) {
   if (!CheckConfigurationValid(configuration)) return;
-  const std::string manner = SmallLetters(configuration.front());
+  const std::string manner = ToLower(configuration.front());
   if (manner == "shortflight") SetParameter(myAnimator, "ShortFlight", true);
   if (manner != "still") return;
   SetParameter(myAnimator, "Still", true);

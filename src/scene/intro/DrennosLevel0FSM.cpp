@@ -41,10 +41,10 @@ void DrennosLevel0FSM::Describe(ClassDescription& is) {
 
 void DrennosLevel0FSM::WhenCreated() {
   for (const Ref<ActorLoader>& loader : {worm1Loader, worm2Loader, kr6ActorLoader, drevvikActorLoader})
-    if (loader) loader->OnLoadedActor.Subscribe(this, [this](SceneObject&) { BeginOnceAllAreThere(); });
+    if (loader) loader->OnLoadedActor.Subscribe(this, [this](SceneObject&) { StartWhenLoaded(); });
 }
 
-void DrennosLevel0FSM::BeginOnceAllAreThere() {
+void DrennosLevel0FSM::StartWhenLoaded() {
   for (const Ref<ActorLoader>& loader : {worm1Loader, worm2Loader, kr6ActorLoader, drevvikActorLoader})
     if (!loader || !loader->Loaded()) return;
   fsm = FSM::CreateFSM(*this);

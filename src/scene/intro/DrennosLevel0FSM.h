@@ -62,7 +62,7 @@ class DrennosLevel0FSM : public Component {
     void Enter(const FSM::Parameters& parameters) override;
   };
 
-  void BeginOnceAllAreThere();
+  void StartWhenLoaded();
   bool IsIn(const Act& act) const { return fsm && fsm->GetCurrentState() == &act; }
   // Activates the worms and returns true. Does nothing and returns false if an actor is still busy or the
   // worms have appeared too recently.

@@ -11,7 +11,7 @@
 #include "levelflow/QVGame.h"
 #include "levelflow/boosters/AbstractPowerUp.h"
 #include "levelflow/flow/GameFlowLogic.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Renderer.h"
@@ -105,13 +105,13 @@ Routine BaseLayout::LoadNextCharacters(const Level& level) {
 
 Routine BaseLayout::LoadCharacter(const AbstractCharacterSerializer* entry, int board) {
   if (entry->prefab == "0_None") co_return;
-  const std::string name = SmallLetters(entry->prefab), asset = name + "-character";
+  const std::string name = ToLower(entry->prefab), asset = name + "-character";
   SceneTemplate& source = charactersLoaded.emplace_back();
   co_await source.Fetch(SceneTemplate::Kind::CHARACTER, "characters/" + name, asset);
   SceneObject* character = PlaceCharacter(source, asset, entry->position);
   if (!character) co_return;
   for (auto* behaviour : character->FindAllInTree<AbstractBaseBehaviour>())
-    Contain("a character", [&] { behaviour->InitComponent(*entry, board); });
+    CatchAndLog("a character", [&] { behaviour->InitComponent(*entry, board); });
   auto* host = character->Find<CharacterBehaviour>();
   if (!host) co_return LogWarning("\"{}\" is not a character", asset);
   host->SetBoard(board);
@@ -123,7 +123,7 @@ Routine BaseLayout::LoadTemplateCharacter(const CharacterTemplate* record) {
   co_await source.Fetch(SceneTemplate::Kind::CHARACTER, "", "Character");
   SceneObject* object = PlaceCharacter(source, record->model, record->position);
   if (auto* character = object ? object->Find<Character>() : nullptr)
-    Contain("a character", [&] { character->InitComponent(*record); });
+    CatchAndLog("a character", [&] { character->InitComponent(*record); });
 }
 
 SceneObject* BaseLayout::PlaceCharacter(const SceneTemplate& source, const std::string& name, int position) {

@@ -1,7 +1,7 @@
 #include "scene/layout/LayoutLoader.h"
 
 #include "data/BlackBoard.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/describe/Describe.h"
 #include "scene/layout/BaseLayout.h"
 
@@ -14,7 +14,7 @@ Routine LayoutLoader::LoadLayout(const Level& level) {
   Ref<BaseLayout> layout = GetWorld().Find<BaseLayout>();
   const Level record = level;
   if (!layout && !record.layoutPrefab.empty() && record.layoutPrefab != EMPTY_WORLD) {
-    const std::string bundle = "layouts/" + SmallLetters(BlackBoard::Instance()->chapterName);
+    const std::string bundle = "layouts/" + ToLower(BlackBoard::Instance()->chapterName);
     co_await source.Fetch(SceneTemplate::Kind::LAYOUT, bundle, record.layoutPrefab);
     layout = SetUp(record.layoutPrefab);
   }

@@ -19,8 +19,8 @@ bool IsBuiltIn(Kind kind, const std::string& bundleName, const std::string& name
   if (bundleName.empty()) return true;
   // The test scene for layouts always loads its actors from bundles.
   if (kind == Kind::ACTOR && World::Current().ActiveScene().name == "game_test_layout") return false;
-  if (!DataConf::inPlay.isLoaded) return FindTemplate(BuiltInPath(kind, name)) != nullptr;
-  const AssetsBundles& bundles = DataConf::inPlay.assetBundles;
+  if (!DataConf::active.isLoaded) return FindTemplate(BuiltInPath(kind, name)) != nullptr;
+  const AssetsBundles& bundles = DataConf::active.assetBundles;
   return kind == Kind::LAYOUT ? bundles.IsLayoutExcluded(bundleName)
                               : bundles.IsCharacterExcluded(bundleName);
 }
@@ -49,7 +49,7 @@ Routine SceneTemplate::Open(std::string bundleName) {
   bundle = isRestart ? AssetBundleDownloadManager::LoadAssetBundleAtOnce(bundleName)
                      : AssetBundleDownloadManager::LoadAssetBundle(bundleName);
   const Clock& clock = World::Current().clock;
-  const double deadline = clock.realTime + PATIENCE;
+  const double deadline = clock.realTime + TIMEOUT;
   while (!bundle.IsDone() && clock.realTime < deadline) co_await NextFrame();
   // After the timeout, use an older version of the bundle if one has been downloaded.
   if (!bundle.IsDone()) bundle = AssetBundleDownloadManager::LoadAssetBundleAtOnce(bundleName);

@@ -17,7 +17,7 @@ class SceneTemplate {
   enum class Kind { LAYOUT, ACTOR, CHARACTER };
 
   // Timeout for opening a bundle, in seconds of real time.
-  static constexpr float PATIENCE = 8;
+  static constexpr float TIMEOUT = 8;
 
   // Loads a template. Finishes immediately unless it has to open a bundle. If bundleName is empty, the
   // template is built in. Logs a warning if the template can't be loaded.

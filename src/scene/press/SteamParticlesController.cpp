@@ -37,12 +37,12 @@ void SteamParticlesController::LaunchParticles() {
 }
 
 Routine SteamParticlesController::PuffSoon(Ref<SceneObject> emitter) {
-  co_await Seconds(AnySecondsOf(vec2(0, maximumDelayForSparks)));
+  co_await Seconds(RandomSeconds(vec2(0, maximumDelayForSparks)));
   if (emitter) PlayParticles(emitter->Find<ParticleSystem>());
 }
 
 Routine SteamParticlesController::SparkSoon(Ref<SceneObject> marker, bool isBehind) {
-  co_await Seconds(AnySecondsOf(vec2(0, maximumDelayForSparks)));
+  co_await Seconds(RandomSeconds(vec2(0, maximumDelayForSparks)));
   if (!marker || !sparksParticleEmisor) co_return;
   SceneObject& sparks =
       GetWorld().Instantiate(*sparksParticleEmisor, marker->Place().Position(), marker->Place().Rotation());

@@ -73,7 +73,7 @@ void WallController::MoveTo(float value) {
   targetValue = value;
   if (!grinding.IsRunning()) grinding = Start(Grind());
   for (const Ref<Animator>& hero : {aldritAnimator, grulkaAnimator, hennorakAnimator, mivayaAnimator})
-    Cue(hero, "Move");
+    FireTrigger(hero, "Move");
   PlayNextVoice();
 }
 

@@ -31,16 +31,16 @@ void WallPressJ6W3Behaviour::WhenCreated() {
   Match3TurnDirector::OnAnyTileDestroyed.Subscribe(this, [this](AbstractTile& tile) {
     if (tile.tileColor != myTileColor) return;
     hasOperated = true;
-    Cue(myAnimator, "Happy Hacking");
+    FireTrigger(myAnimator, "Happy Hacking");
   });
-  Match3Logic::OnWinGame.Subscribe(this, [this] { Cue(myAnimator, "Very Happy"); });
+  Match3Logic::OnWinGame.Subscribe(this, [this] { FireTrigger(myAnimator, "Very Happy"); });
   Start(Mutter());
 }
 
 bool WallPressJ6W3Behaviour::DoEnterJ6() {
   // Only wait if an animation calls EndDoEnterJ6. Otherwise, the level would wait forever.
   isEntering = myAnimator && myAnimator->graph && myAnimator->graph->HasCall("EndDoEnterJ6");
-  Cue(myAnimator, "Enter");
+  FireTrigger(myAnimator, "Enter");
   return !isEntering;
 }
 
@@ -56,7 +56,7 @@ Routine WallPressJ6W3Behaviour::Mutter() {
                          std::ranges::any_of(j6Operating, AudioEventsBroadcaster::IsPlaying);
     if (isHeard || LevelTime() - lastTimeIdleSound <= secondsBetweenIdleSounds) continue;
     lastTimeIdleSound = LevelTime();
-    PlayAnySoundOf(std::exchange(hasOperated, false) ? j6Operating : j6Idle);
+    PlayRandomSound(std::exchange(hasOperated, false) ? j6Operating : j6Idle);
   }
 }
 

@@ -43,7 +43,7 @@ void RandomMaterialChooser::Describe(ClassDescription& is) {
 
 void RandomMaterialChooser::WhenStarted() {
   auto* renderer = Object().Find<Renderer>();
-  if (renderer && !materials.empty()) renderer->SetMaterialAt(0, GetWorld().looks.AnyOf(materials));
+  if (renderer && !materials.empty()) renderer->SetMaterialAt(0, GetWorld().looks.Pick(materials));
 }
 
 void TrailRendererForceSortingLayer::Describe(ClassDescription& is) {

@@ -126,7 +126,7 @@ void ActorRunnerController::ChangeStateToHardTime() {
 void ActorRunnerController::ChangeStateToWin() {
   if (phase == Phase::WIN) return;
   EnterPhase(Phase::WIN, animWinState);
-  PlayAnySoundOf(goToWinAudioEvents);
+  PlayRandomSound(goToWinAudioEvents);
 }
 
 void ActorRunnerController::EnterPhase(Phase next, const RunningState& state) {
@@ -165,8 +165,8 @@ void ActorRunnerController::ApplyParams() const {
   SetParameter(myAnimator, xTiltAnimParam, shown.tilt.x);
   SetParameter(myAnimator, zTiltAnimParam, shown.tilt.y);
   if (!myTransform || !leftCorner || !rightCorner || !frontCorner || !backCorner) return;
-  const auto between = [](Ref<SceneObject> from, Ref<SceneObject> to, float part) {
-    return glm::mix(from->Place().Position(), to->Place().Position(), std::clamp(part, 0.0f, 1.0f));
+  const auto between = [](Ref<SceneObject> from, Ref<SceneObject> to, float fraction) {
+    return glm::mix(from->Place().Position(), to->Place().Position(), std::clamp(fraction, 0.0f, 1.0f));
   };
   Transform& place = myTransform->Place();
   place.SetPosition({between(leftCorner, rightCorner, shown.position).x, place.Position().y,
@@ -178,7 +178,7 @@ void ActorRunnerController::ApplyParams() const {
 
 Routine ActorRunnerController::DoBounce() {
   for (int bounce = 1;; ++bounce) {
-    co_await Seconds(AnySecondsOf(bounceFrequency));
+    co_await Seconds(RandomSeconds(bounceFrequency));
     Random& dice = GetWorld().looks;
     const int variation = bounce % 4 == 0 ? dice.Range(3, 5) : dice.Range(0, 3);
     SetParameter(myAnimator, bounceAltAnimEvent, static_cast<float>(variation));
@@ -187,7 +187,7 @@ Routine ActorRunnerController::DoBounce() {
 }
 
 TerrainMoverController* ActorRunnerController::RunningController() const {
-  return Object().FindAbove<TerrainMoverController>();
+  return Object().FindInParents<TerrainMoverController>();
 }
 
 void ActorRunnerController::StartZigZag() {
@@ -198,10 +198,10 @@ void ActorRunnerController::StartZigZag() {
 Routine ActorRunnerController::DoZigZag() {
   while (true) {
     if (clonedAnimState.depth != currentAnimState.depth) {
-      co_await Seconds(AnySecondsOf(zigZagTime));
+      co_await Seconds(RandomSeconds(zigZagTime));
       clonedAnimState.depth = currentAnimState.depth;
     }
-    co_await Seconds(AnySecondsOf(zigZagWaitTime));
+    co_await Seconds(RandomSeconds(zigZagWaitTime));
     clonedAnimState.depth = GetWorld().looks.Range(zigZagDepth.x, zigZagDepth.y);
     if (TerrainMoverController* terrain = RunningController()) terrain->TriggerMovingGroup("BigRock");
   }
@@ -214,7 +214,7 @@ Routine ActorRunnerController::LookWorriedAgainAndAgain() {
   while (true) {
     SetParameter(myAnimator, "Match Variation", 0);
     Trigger(worriedAnimEvent);
-    PlayAnySoundOf(worriedAudioEvents);
+    PlayRandomSound(worriedAudioEvents);
     co_await Seconds(3);
   }
 }
@@ -254,7 +254,7 @@ void ActorRunnerController::HandleOnBombDestroyed(SceneObject* tile) {
 void ActorRunnerController::DoLookAtCameraHappy() {
   SetParameter(myAnimator, happyVariations, static_cast<float>(GetWorld().looks.Range(0, 3)));
   Trigger(happyAnimEvent);
-  PlayAnySoundOf(happyAudioEvents);
+  PlayRandomSound(happyAudioEvents);
 }
 
 }  // namespace qv

@@ -61,7 +61,7 @@ Routine PotholeLauncher::Launch() {
   if (pothole && runner) pothole->Place(*runner);
   terrainMover->TriggerMovingGroup(movingGroupName);
   co_await Seconds(bounceDelay);
-  Cue(actorLoader, actorBounceTrigger);
+  FireTrigger(actorLoader, actorBounceTrigger);
   isBusy = false;
 }
 

@@ -95,8 +95,8 @@ void TerrainMoverController::ChangeSpeedAsCalled(CallArgument call) {
 Routine TerrainMoverController::DoChangeEnvironmentSpeed(float newSpeed, float changeTime, Curve curve) {
   const float before = environmentSpeed;
   for (float time = 0; time < changeTime; time += Object().FrameTime()) {
-    const float part = curve.IsEmpty() ? time / changeTime : curve.At(time / changeTime);
-    environmentSpeed = glm::mix(before, newSpeed, std::clamp(part, 0.0f, 1.0f));
+    const float fraction = curve.IsEmpty() ? time / changeTime : curve.At(time / changeTime);
+    environmentSpeed = glm::mix(before, newSpeed, std::clamp(fraction, 0.0f, 1.0f));
     co_await NextFrame();
   }
   environmentSpeed = newSpeed;

@@ -34,7 +34,7 @@ void DrennosCrossingDesertController::WhenCreated() {
   BlockerTile::OnHasBlockerRegenerated.Subscribe(this, [this](BlockerTile&) {
     if (!gust.IsRunning()) gust = Start(DoSandStormHit());
   });
-  Match3Logic::OnWinGame.Subscribe(this, [this] { Cue(ysmeraiLoader, "Win"); });
+  Match3Logic::OnWinGame.Subscribe(this, [this] { FireTrigger(ysmeraiLoader, "Win"); });
   AudioEventsBroadcaster::SendAudioEvent(windAudioEvent);
 }
 
@@ -54,7 +54,7 @@ void DrennosCrossingDesertController::DoStep() {
 }
 
 Routine DrennosCrossingDesertController::DoSandStormHit() {
-  Cue(ysmeraiLoader, "Hit");
+  FireTrigger(ysmeraiLoader, "Hit");
   AudioEventsBroadcaster::SendAudioEvent(stormAudioEvent);
   PlayParticles(sandStorm);
   co_await EndOfFrame();

@@ -39,14 +39,14 @@ void KR6AndWormAtNightController::HandleOnBombDestroyed(SceneObject* tile) {
 }
 
 void KR6AndWormAtNightController::Scare(Ref<ActorLoader> worm, const std::string& trigger) {
-  Cue(worm, actorUpTrigger);
-  Cue(worm, trigger);
-  Cue(actorLoader, trigger);
+  FireTrigger(worm, actorUpTrigger);
+  FireTrigger(worm, trigger);
+  FireTrigger(actorLoader, trigger);
 }
 
 void KR6AndWormAtNightController::AttackWorm2() {
-  Cue(worm2Loader, actorAttackTrigger);
-  Cue(actorLoader, actorAttackTrigger);
+  FireTrigger(worm2Loader, actorAttackTrigger);
+  FireTrigger(actorLoader, actorAttackTrigger);
 }
 
 void MurKothController::Describe(ClassDescription& is) {

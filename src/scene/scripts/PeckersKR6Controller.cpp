@@ -21,8 +21,8 @@ void PeckersKR6Controller::WhenDestroyed() {
 }
 
 Routine PeckersKR6Controller::Enter() {
-  co_await Seconds(AnySecondsOf(vec2(delayBetweenAnims / 2, delayBetweenAnims)));
-  Cue(upPeckersEntered ? downPeckersLoader : upPeckersLoader, "Enter");
+  co_await Seconds(RandomSeconds(vec2(delayBetweenAnims / 2, delayBetweenAnims)));
+  FireTrigger(upPeckersEntered ? downPeckersLoader : upPeckersLoader, "Enter");
   upPeckersEntered = !upPeckersEntered;
 }
 

@@ -34,7 +34,7 @@ void TurnOnQuintelarCorvathController::WhenCreated() {
 
 void TurnOnQuintelarCorvathController::OnFirstButtonLoaded() {
   lights.isLoaded = true;
-  Cue(kr6ActorLoader, "Action");
+  FireTrigger(kr6ActorLoader, "Action");
 }
 
 void TurnOnQuintelarCorvathController::HandleOnButtonCorvathClicked(const std::string& eventName) {
@@ -44,7 +44,7 @@ void TurnOnQuintelarCorvathController::HandleOnButtonCorvathClicked(const std::s
 
 void TurnOnQuintelarCorvathController::Press(Switch& which, const std::string& trigger) {
   if (!which.isLoaded) return AudioEventsBroadcaster::SendAudioEvent("DrennosLayout_QC_Button_Cancel");
-  if (!std::exchange(which.isOn, true)) Cue(ysmeraiActorLoader, trigger);
+  if (!std::exchange(which.isOn, true)) FireTrigger(ysmeraiActorLoader, trigger);
 }
 
 }  // namespace qv

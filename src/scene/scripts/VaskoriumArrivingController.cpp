@@ -31,7 +31,7 @@ void VaskoriumArrivingController::WhenCreated() {
 void VaskoriumArrivingController::InitComponent() {
   levelLoaded.End();
   if (QVGame::IsInstanceValid() && myAnimator) QVGame::Instance()->SetCustomExit();
-  ILevelInterface::OnWinCustom.Subscribe(this, [this] { Cue(myAnimator, "End"); });
+  ILevelInterface::OnWinCustom.Subscribe(this, [this] { FireTrigger(myAnimator, "End"); });
   if (auto* reactor = Object().Find<VaskoriumArrivingWinPercentageReactor>()) reactor->InitComponent();
 }
 

@@ -34,14 +34,14 @@ void VellumorBarWalkingController::CheckAllCharactersLoaded() {
 }
 
 Routine VellumorBarWalkingController::Walk(Ref<ActorLoader> walker, float reaction) {
-  co_await Seconds(AnySecondsOf(randomWaitTimeRange));
+  co_await Seconds(RandomSeconds(randomWaitTimeRange));
   if (haveWon) co_return;
-  Cue(walker, "Walk");
+  FireTrigger(walker, "Walk");
   co_await Seconds(reaction);
   const SceneObject* actor = walker ? walker->ActorInstance() : nullptr;
   if (actor && kr6Loader)
-    Cue(kr6Loader,
-        kr6Loader->Place().Position().x < actor->Place().Position().x ? "DodgeLeft" : "DodgeRight");
+    FireTrigger(kr6Loader,
+                kr6Loader->Place().Position().x < actor->Place().Position().x ? "DodgeLeft" : "DodgeRight");
 }
 
 }  // namespace qv

@@ -38,7 +38,7 @@ void AsteroidWormAnimationsController::LieInWait(BoardData& board) {
 }
 
 void AsteroidWormAnimationsController::Gulp() const {
-  auto* animator = botJaw ? botJaw->FindAbove<Animator>() : nullptr;
+  auto* animator = botJaw ? botJaw->FindInParents<Animator>() : nullptr;
   if (!animator) return;
   animator->SetEnabled(true);
   animator->Trigger("Gulp");

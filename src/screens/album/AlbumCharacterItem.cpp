@@ -110,7 +110,7 @@ void AlbumCharacterItem::ShowUnlocked() {
 void AlbumCharacterItem::ConfigureUnlockedState() {
   for (Face face : {UNLOCKED, MAX_LEVEL})
     states[face]->Configure(
-        characterSprite, coin, ShareOfExperience(characterData.currentXP, characterData.totalXP),
+        characterSprite, coin, ExperienceFraction(characterData.currentXP, characterData.totalXP),
         Format("{}/{}", characterData.currentXP, characterData.totalXP), characterData.level);
   AlbumPictures(characterData.chapter)
       .Load(*this, "QV_Album_Coin_" + characterData.name, [this](const Sprite& picture) {
@@ -130,7 +130,7 @@ void AlbumCharacterItem::ConfigureNextReward(SceneObject& parent) {
 // ---- Input ----
 
 bool AlbumCharacterItem::TakesTouches() const {
-  const auto* album = Object().FindAbove<AlbumPopupWindowLogic>();
+  const auto* album = Object().FindInParents<AlbumPopupWindowLogic>();
   return !album || !album->DisableCardInteraction;
 }
 

@@ -16,18 +16,18 @@ struct AlbumPictures {
 
   bool IsAtHand() const;
   // Passes the picture to `take` once it has loaded, possibly immediately. `take` isn't called if there is no
-  // such picture or if `asker` is destroyed first.
-  void Load(Component& asker, const std::string& name, Take take) const;
+  // such picture or if `caller` is destroyed first.
+  void Load(Component& caller, const std::string& name, Take take) const;
   // Loads a character's album picture. If the character has a built-in portrait, `take` receives that one
   // first.
-  void LoadCharacter(Component& asker, const std::string& characterKey, Take take) const;
+  void LoadCharacter(Component& caller, const std::string& characterKey, Take take) const;
 
   std::string bundle;
   bool isExcluded = false;  // whether the pictures are built in
 
  private:
   // Calls `tell` with null if there is no such picture.
-  void Find(Component& asker, const std::string& name, std::function<void(const Sprite*)> tell) const;
+  void Find(Component& caller, const std::string& name, std::function<void(const Sprite*)> tell) const;
 };
 
 }  // namespace qv

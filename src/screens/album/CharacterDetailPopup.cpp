@@ -2,7 +2,7 @@
 
 #include "data/config/DataConf.h"
 #include "missions/MissionsManager.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Bar.h"
 #include "platform/interface/Image.h"
@@ -58,7 +58,7 @@ void CharacterDetailWindowConfigurator::DynamicConfigure(const WindowViewConfigu
 void CharacterDetailWindowConfigurator::ConfigureUI(const AlbumCharacterData& character) {
   ShowCharacterName(characterNameText, character.name);
   ShowCharacterLevel(currentLevelText, character.level);
-  levelProgress->value = ShareOfExperience(character.currentXP, character.totalXP);
+  levelProgress->value = ExperienceFraction(character.currentXP, character.totalXP);
   characterCoinsCounter->text =
       character.totalXP > 0 ? Format("{}/{}", character.currentXP, character.totalXP) : "";
   for (int level = 2; const Ref<Label>& row : levelsText)
@@ -68,12 +68,12 @@ void CharacterDetailWindowConfigurator::ConfigureUI(const AlbumCharacterData& ch
 // Shows the animated character. If no template is configured, uses the one named after the character's key.
 void CharacterDetailWindowConfigurator::ShowPuppet(const AlbumCharacterData& character) {
   CharacterDetailPopupWindowLogic& logic = *Object().Find<CharacterDetailPopupWindowLogic>();
-  const auto* known = DataConf::inPlay.missionConf.GetPoolCharacterMissionFromCharacterKey(character.name);
+  const auto* known = DataConf::active.missionConf.GetPoolCharacterMissionFromCharacterKey(character.name);
   if (known && !known->characterPrefabNameForDetailPopUp.empty())
     logic.InstantiateCharacter(known->characterPrefabBundleForDetailPopUp,
                                known->characterPrefabNameForDetailPopUp);
   else
-    logic.InstantiateCharacter(BUNDLE_PREFIX + SmallLetters(character.name), character.name + PREFAB_POSTFIX);
+    logic.InstantiateCharacter(BUNDLE_PREFIX + ToLower(character.name), character.name + PREFAB_POSTFIX);
 }
 
 void CharacterDetailWindowConfigurator::ConfigureRewards(const AlbumCharacterData& character) {

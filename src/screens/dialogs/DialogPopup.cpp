@@ -57,14 +57,14 @@ void DialogViewConfigurator::DynamicConfigure(const WindowViewConfiguration& con
     texts.message = given ? given->c_str() : "";
   }
   if (configuration.Context == WindowContext::Dialog_QuitApp && PlayerSave::IsLoaded() &&
-      !PlayerSave::Card().IsKept())
+      !PlayerSave::Card().IsSaved())
     texts.message = "dialog_quit_app_unsaved";
   Localize::Show(dialogUpperText, texts.title);
   Localize::Show(dialogText, texts.message);
   Localize::Show(yesText, texts.yes);
   Localize::Show(noText, texts.no);
   // Outside a level, "no" has no cost, so the button needs no protection against accidental clicks.
-  noText->Object().FindAbove<RestingGroup>()->SetEnabled(
+  noText->Object().FindInParents<RestingGroup>()->SetEnabled(
       configuration.Context != WindowContext::Dialog_QuitApp &&
       configuration.Context != WindowContext::Dialog_ExitApp);
   Make(OnEnter, Object());

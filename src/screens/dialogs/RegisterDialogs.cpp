@@ -1,6 +1,6 @@
 #include "screens/dialogs/RegisterDialogs.h"
 
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 #include "screens/dialogs/BrivoInfoPopup.h"
 #include "screens/dialogs/DataConflictPopup.h"
 #include "screens/dialogs/DialogOkPopup.h"
@@ -11,7 +11,7 @@
 namespace qv {
 
 void RegisterDialogs() {
-  auto& components = Family<Component>::All();
+  auto& components = ClassRegistry<Component>::All();
   components.Add<DialogViewConfigurator>().Add<DialogPanelWindowLogic>();
   components.Add<DialogOkViewConfigurator>().Add<DialogOkPanelWindowLogic>();
   components.Add<GenericInfoViewConfigurator>().Add<GenericInfoWindowLogic>();

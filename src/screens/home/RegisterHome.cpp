@@ -1,6 +1,6 @@
 #include "screens/home/RegisterHome.h"
 
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 #include "screens/home/AboutPopup.h"
 #include "screens/home/AgeConfirmWindow.h"
 #include "screens/home/GPGSButtons.h"
@@ -11,7 +11,7 @@
 namespace qv {
 
 void RegisterHome() {
-  auto& components = Family<Component>::All();
+  auto& components = ClassRegistry<Component>::All();
   components.Add<AgeConfirmWindowLogic>().Add<AcceptTerms>();
   components.Add<HomeMainWindow>().Add<CalmHomePace>();
   components.Add<HowToPlayPanelWindowLogic>().Add<AboutPanelWindowLogic>();

@@ -1,6 +1,6 @@
 #include "screens/hub/RegisterHubScreens.h"
 
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 #include "screens/hub/counters/CurrencyCounters.h"
 #include "screens/hub/counters/LivesUIController.h"
 #include "screens/hub/gate/GatePopup.h"
@@ -17,7 +17,7 @@
 namespace qv {
 
 void RegisterHubScreens() {
-  auto& components = Family<Component>::All();
+  auto& components = ClassRegistry<Component>::All();
   components.Add<BrivoBayWindow>().Add<BrivoBayWindowLogic>();
   components.Add<ChapterSelector>().Add<PaginationController>();
   components.Add<HubMissions>().Add<HubPromotions>().Add<Motivator>();

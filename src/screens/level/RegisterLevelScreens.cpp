@@ -1,6 +1,6 @@
 #include "screens/level/RegisterLevelScreens.h"
 
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 #include "screens/level/boosters/CommonPowerUp.h"
 #include "screens/level/boosters/PowerUpPanel.h"
 #include "screens/level/goals/GoalArea.h"
@@ -24,7 +24,7 @@
 namespace qv {
 
 void RegisterLevelScreens() {
-  auto& components = Family<Component>::All();
+  auto& components = ClassRegistry<Component>::All();
   components.Add<GameUiController>().Add<MovesCounter>().Add<GameUIScoreGamoObject>();
   components.Add<UiCharacter>().Add<CharacterScoreTextController>().Add<CharacterTurnCounterTextController>();
   components.Add<InBoardMessageController>();

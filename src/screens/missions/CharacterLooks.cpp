@@ -7,7 +7,7 @@
 #include "data/levels/Level.h"
 #include "map/hub/BrivoBayFSM.h"
 #include "platform/animate/Animator.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/SpriteRenderer.h"
@@ -19,7 +19,7 @@
 namespace qv {
 
 void ShowCharacterName(const Ref<Label>& label, const std::string& characterKey) {
-  Localize::Show(label, "album_character_card_header_" + SmallLetters(characterKey));
+  Localize::Show(label, "album_character_card_header_" + ToLower(characterKey));
 }
 
 void ShowCharacterLevel(const Ref<Label>& label, int level) {
@@ -35,7 +35,7 @@ void ShowPortrait(const Ref<Image>& image, const std::string& name) {
   if (const Sprite* portrait = FindPortrait(name); portrait && image) image->sprite = portrait;
 }
 
-float ShareOfExperience(int current, int target) {
+float ExperienceFraction(int current, int target) {
   return target > 0 ? std::min(static_cast<float>(current) / static_cast<float>(target), 1.0f) : 1;
 }
 
@@ -46,7 +46,7 @@ void CharacterStand::Describe(ClassDescription& is) { is.Named("CharacterStand")
 void CharacterStand::InstantiateCharacter(const std::string& bundle, const std::string& prefabName) {
   if (bundle.empty() || prefabName.empty() || std::exchange(isLaunched, true)) return;
   if (!Level::IsFileName(prefabName)) return PutUp(nullptr, prefabName);
-  if (DataConf::inPlay.assetBundles.IsCharacterExcluded(bundle))
+  if (DataConf::active.assetBundles.IsCharacterExcluded(bundle))
     return PutUp(FindTemplate("templates/crew/" + prefabName), prefabName);
   // GetAssetFromBundleAsync never calls back if the bundle hasn't been downloaded, so report the error here.
   if (!AssetBundleDownloadManager::IsDownloaded(bundle)) return PutUp(nullptr, prefabName);

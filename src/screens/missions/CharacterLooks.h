@@ -23,7 +23,7 @@ const Sprite* FindPortrait(const std::string& name);
 // Keeps the current picture if there is no such portrait.
 void ShowPortrait(const Ref<Image>& image, const std::string& name);
 // Returns the fill of an experience bar, from 0 to 1. The bar is full if there is nothing left to earn.
-float ShareOfExperience(int current, int target);
+float ExperienceFraction(int current, int target);
 
 // Shows an animated character in a popup. Needs a CanvasStage on the same object.
 class CharacterStand : public Component {

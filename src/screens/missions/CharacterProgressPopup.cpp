@@ -109,7 +109,7 @@ void CharacterProgressWindowConfigurator::DynamicConfigure(const WindowViewConfi
   characterReference->InstantiateCharacter(info->characterPrefabBundle, info->characterPrefabName);
   ShowCharacterName(characterNameText, info->characterKey);
   ShowCharacterLevel(currentLevelText, info->characterLevel);
-  if (const auto* character = DataConf::inPlay.missionConf.GetPoolCharacterMission(info->characterName))
+  if (const auto* character = DataConf::active.missionConf.GetPoolCharacterMission(info->characterName))
     ShowPortrait(iconImage, character->mapIcon);
   ShowCount(info->currentXP, info->targetXP);
   experienceWonText->text = info->rewardXP > 0 ? Format("+{}", info->rewardXP) : "";
@@ -187,7 +187,7 @@ void CharacterProgressWindowConfigurator::BarAnimationsFinished() {
 
 void CharacterProgressWindowConfigurator::ShowCount(int experience, int target) {
   characterCoinsCounter->text = Format("{}/{}", experience, target);
-  SetProgressBar(ShareOfExperience(experience, target));
+  SetProgressBar(ExperienceFraction(experience, target));
 }
 
 void CharacterProgressWindowConfigurator::SetProgressBar(float amount) {
@@ -207,11 +207,13 @@ void ChangeCurrentLevelTextFromAnimation::Describe(ClassDescription& is) {
 }
 
 void ChangeCurrentLevelTextFromAnimation::ChangeCurrentLevelText() {
-  if (auto* view = Object().FindAbove<CharacterProgressWindowConfigurator>()) view->ChangeCurrentLevelText();
+  if (auto* view = Object().FindInParents<CharacterProgressWindowConfigurator>())
+    view->ChangeCurrentLevelText();
 }
 
 void ChangeCurrentLevelTextFromAnimation::BarAnimationsFinished() {
-  if (auto* view = Object().FindAbove<CharacterProgressWindowConfigurator>()) view->BarAnimationsFinished();
+  if (auto* view = Object().FindInParents<CharacterProgressWindowConfigurator>())
+    view->BarAnimationsFinished();
 }
 
 }  // namespace qv

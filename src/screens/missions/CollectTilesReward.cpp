@@ -47,7 +47,7 @@ Routine CollectTilesReward::Fly(std::string tile, std::string missionId, int lev
   const MapController* map = MapController::Current();
   if (level < 1) level = BlackBoard::Instance()->levelNumber;
   const AbstractLevelButton* node = map ? map->pathDrawer->GetBaseFromLevelIndex(level - 1) : nullptr;
-  const Sprite* picture = AtlasLoader::InPlay().GetGameSpriteFromAtlas(tile);
+  const Sprite* picture = AtlasLoader::Active().GetGameSpriteFromAtlas(tile);
   const Ref<SceneObject> model = objectType == ObjectType::SPRITE ? spritePrefab : particlePrefab;
   if (node && picture && model) {
     const vec3 start = InterfacePoint(node->Place().Position(), *map->cameraMap);

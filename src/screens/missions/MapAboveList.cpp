@@ -24,7 +24,7 @@ void MapAboveList::Describe(ClassDescription& is) {
 }
 
 void MapAboveList::EachLateFrame() {
-  const Canvas* canvas = Object().FindAbove<Canvas>();
+  const Canvas* canvas = Object().FindInParents<Canvas>();
   if (!canvas) return;
   vec3 corners[4];
   list->Rect()->WorldCorners(corners);

@@ -73,24 +73,25 @@ void MissionButtonController::Configure(MissionRecord mission) {
 void MissionButtonController::ShowTileToCollect() {
   const auto* collect = dynamic_cast<const CharacterLevelCollectTileMissionData*>(missionData.get());
   progressGoalIconImage->sprite =
-      collect ? AtlasLoader::InPlay().GetGameSpriteFromAtlas(collect->tileTypesToCollect.at(0).icon)
+      collect ? AtlasLoader::Active().GetGameSpriteFromAtlas(collect->tileTypesToCollect.at(0).icon)
               : nullptr;
   progressGoalIconImage->Object().SetActive(progressGoalIconImage->sprite != nullptr);
 }
 
-void MissionButtonController::ShowProgress(float part) {
-  if (progressBar) progressBar->value = std::lerp(initialPercentage, finalPercentage, part);
-  if (percentageCompletedText) percentageCompletedText->text = ProgressText(part);
+void MissionButtonController::ShowProgress(float fraction) {
+  if (progressBar) progressBar->value = std::lerp(initialPercentage, finalPercentage, fraction);
+  if (percentageCompletedText) percentageCompletedText->text = ProgressText(fraction);
 }
 
-std::string MissionButtonController::ProgressText(float part) const {
+std::string MissionButtonController::ProgressText(float fraction) const {
   const auto* collect = dynamic_cast<const CharacterLevelCollectTileMissionData*>(missionData.get());
-  if (!collect) return Format("{}%", std::lrint(std::lerp(initialPercentage, finalPercentage, part) * 100));
+  if (!collect)
+    return Format("{}%", std::lrint(std::lerp(initialPercentage, finalPercentage, fraction) * 100));
   const int now = collect->tileTypesCollected.at(0).count;
   int before =
       collect->previousTileTypesCollected.empty() ? 0 : collect->previousTileTypesCollected.front().count;
   if (initialPercentage == finalPercentage) before = now;
-  return Format("{}/{}", std::lround(std::lerp(before, now, part)),
+  return Format("{}/{}", std::lround(std::lerp(before, now, fraction)),
                 collect->tileTypesToCollect.front().count);
 }
 
@@ -132,7 +133,7 @@ Routine MissionButtonController::PlayEntry() {
   }
   const bool hasChanged = initialPercentage != finalPercentage;
   if (hasChanged) {
-    const auto show = [this](float part) { ShowProgress(part); };
+    const auto show = [this](float fraction) { ShowProgress(fraction); };
     co_await Animate(*this, 0.0f, 1.0f, fillBarDuration, show).Ease(fillBarAnimCurve);
   }
   if (finalPercentage >= 1 && !isEntryAnimFinished) co_await PlayState("Complete");
@@ -168,21 +169,21 @@ Routine MissionButtonController::Collect() {
   heldMap = MapController::Current();
   if (heldMap) heldMap->DisableInput(this);
   co_await PlayState("TapComplete");
-  GiveMapBack();  // release the map now, because doing it later would remove the next window's lock
+  ReleaseMap();  // release the map now, because doing it later would remove the next window's lock
   OnMissionButtonCollect(MissionId());
   MissionsManager::Current()->ExecuteRewardsSequenceForMissionId(MissionId(), true);
   // If the missions popup is still open, no rewards are being shown, so unlock the buttons.
-  if (BrivoBayWindow::Current()->missions->ShowingMissionsPopup()) noPresses.GiveBack();
+  if (BrivoBayWindow::Current()->missions->ShowingMissionsPopup()) noPresses.Release();
 }
 
-void MissionButtonController::GiveMapBack() {
+void MissionButtonController::ReleaseMap() {
   if (const Ref<MapController> map = std::exchange(heldMap, nullptr)) map->EnableInput(this);
 }
 
 // Unlocks the buttons when the popup is destroyed, whether it was closed for the rewards or by the player.
 void MissionButtonController::WhenDestroyed() {
   if (!holdsBackButton || GetWorld().IsEnding()) return;
-  GiveMapBack();
+  ReleaseMap();
   if (BrivoBayWindow* hub = BrivoBayWindow::Current(); hub && hub->backButton) hub->EnableBackButton();
 }
 
@@ -208,7 +209,7 @@ Routine MissionButtonController::GoToLevel(int index) {
   // Close the list first, so that it isn't visible behind the level's popup.
   MovePathCameraBehaviour::OnAutoMovingEnded.Subscribe(
       this, [](bool) { MissionsManager::Current()->HideMissionsPopup(); });
-  map->GlideToLevel(index);
+  map->MoveCameraToLevel(index);
 }
 
 }  // namespace qv

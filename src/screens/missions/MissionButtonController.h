@@ -72,14 +72,14 @@ class MissionButtonController : public Component {
  private:
   void SetVisible(bool isVisible);
   void ShowTileToCollect();
-  std::string ProgressText(float part) const;
+  std::string ProgressText(float fraction) const;
   // Interpolates between the progress shown last time (0) and the current progress (1).
-  void ShowProgress(float part);
+  void ShowProgress(float fraction);
   void EnterByItself();
   Routine PlayEntry();
   Routine PlayState(std::string state);
   Routine Collect();
-  void GiveMapBack();
+  void ReleaseMap();
   int ChooseLevelIndex() const;
   Routine GoToLevel(int index);
 

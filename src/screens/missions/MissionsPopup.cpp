@@ -19,7 +19,7 @@ namespace qv {
 
 namespace {
 
-constexpr std::size_t MOST_WITHOUT_SCROLLING = 3;
+constexpr std::size_t MAX_WITHOUT_SCROLLING = 3;
 
 void CloseThroughHub() {
   if (const BrivoBayWindow* hub = BrivoBayWindow::Current()) hub->missions->CloseMissionsPopup(false);
@@ -88,7 +88,7 @@ void MissionsPopupConfigurator::FitPanel() {
   InterfaceRect& panel = *expandableBackground->Rect();
   if (!originalExpandableBackgroundSizeDelta) originalExpandableBackgroundSizeDelta = panel.SizeDelta();
   vec2 size = *originalExpandableBackgroundSizeDelta;
-  const bool scrolls = missionsInstances.size() > MOST_WITHOUT_SCROLLING;
+  const bool scrolls = missionsInstances.size() > MAX_WITHOUT_SCROLLING;
   if (!scrolls)
     size.y = oneMissionHeight + static_cast<float>(std::ssize(missionsInstances) - 1) * offsetForEachMission;
   panel.SetSizeDelta(size);

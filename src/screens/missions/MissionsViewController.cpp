@@ -179,7 +179,7 @@ void MissionsViewController::LockInput() {
 }
 
 void MissionsViewController::UnlockInput() {
-  interfaceLock.GiveBack();
+  interfaceLock.Release();
   if (const Ref<MapController> map = std::exchange(lockedMap, nullptr)) map->EnableInput(this);
 }
 

@@ -1,6 +1,6 @@
 #include "screens/missions/RegisterMissionScreens.h"
 
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 #include "screens/album/AlbumCharacterItem.h"
 #include "screens/album/AlbumDetailItem.h"
 #include "screens/album/AlbumPopup.h"
@@ -19,7 +19,7 @@
 namespace qv {
 
 void RegisterMissionScreens() {
-  Family<Component>::All()
+  ClassRegistry<Component>::All()
       .Add<Acquaintance>()
       .Add<MissionsViewController>()
       .Add<MissionsPopupConfigurator>()
@@ -45,7 +45,7 @@ void RegisterMissionScreens() {
       .Add<CharacterDetailPopupWindowLogic>();
 
   // Not used by the game yet.
-  Family<Component>::All().Add<AlbumPopupWindowView>().Add<AlbumChapterItem>();
+  ClassRegistry<Component>::All().Add<AlbumPopupWindowView>().Add<AlbumChapterItem>();
 }
 
 }  // namespace qv

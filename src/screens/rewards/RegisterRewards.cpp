@@ -1,6 +1,6 @@
 #include "screens/rewards/RegisterRewards.h"
 
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 #include "screens/rewards/items/GemController.h"
 #include "screens/rewards/items/RewardItems.h"
 #include "screens/rewards/popup/RewardChestController.h"
@@ -12,7 +12,7 @@
 namespace qv {
 
 void RegisterRewards() {
-  auto& components = Family<Component>::All();
+  auto& components = ClassRegistry<Component>::All();
   components.Add<HardCoinsReward>()
       .Add<SoftCoinsReward>()
       .Add<PowerUpReward>()

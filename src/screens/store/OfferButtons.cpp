@@ -47,8 +47,8 @@ void StoreItemPopUpButton::Show(const AppStorePopUpItemInfo& itemInfo) {
   PutText(title, itemInfo.descrition);
   PutPicture(image, itemInfo.image);
   PutText(price, itemInfo.formatedPrice);
-  PutInSight(bestOffer, itemInfo.bestOffer);
-  PutInSight(mostPopular, itemInfo.mostPopular);
+  SetVisible(bestOffer, itemInfo.bestOffer);
+  SetVisible(mostPopular, itemInfo.mostPopular);
   PutOnTag(offerText, itemInfo.offerText);
 }
 
@@ -65,7 +65,7 @@ void SingleStoreItemPopUpButton::Describe(ClassDescription& is) {
 void SingleStoreItemPopUpButton::Configure(const SingleAppStorePopUpItemInfo& itemInfo) {
   Show(itemInfo);
   PutText(amount, Localization::GetNumberFormatted(itemInfo.amount));
-  PutInSight(promotion, itemInfo.promotionOffer);
+  SetVisible(promotion, itemInfo.promotionOffer);
   if (itemInfo.promotionOfferText.empty()) return;
   PutText(promotionText, Localization::Get(itemInfo.promotionOfferText));
   PutText(promotionSubText, Localization::GetOptional(itemInfo.promotionOfferSubText));
@@ -108,8 +108,8 @@ void VirtualBundleStoreItemPopUpButton::Configure(const VirtualStorePopUpItemInf
   PutText(description, itemInfo.descrition);
   PutText(price, Localization::GetNumberFormatted(itemInfo.coinCost));
   if (currencySign) currencySign->Show(itemInfo.currencyType);
-  PutInSight(bestOffer, itemInfo.bestOffer);
-  PutInSight(mostPopular, itemInfo.mostPopular);
+  SetVisible(bestOffer, itemInfo.bestOffer);
+  SetVisible(mostPopular, itemInfo.mostPopular);
   PutOnTag(offerText, itemInfo.offerText);
 
   for (std::size_t i = 0; i < itemInfo.items.size(); ++i) {

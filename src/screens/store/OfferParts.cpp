@@ -17,7 +17,7 @@ void PutPicture(const Ref<Image>& image, const Sprite* picture) {
   image->SetEnabled(picture != nullptr);
 }
 
-void PutInSight(const Ref<SceneObject>& object, bool isShown) {
+void SetVisible(const Ref<SceneObject>& object, bool isShown) {
   if (object) object->SetActive(isShown);
 }
 

@@ -16,7 +16,7 @@ class Sprite;
 void PutText(const Ref<Label>& label, std::string text);
 // Disables the image if `picture` is null.
 void PutPicture(const Ref<Image>& image, const Sprite* picture);
-void PutInSight(const Ref<SceneObject>& object, bool isShown);
+void SetVisible(const Ref<SceneObject>& object, bool isShown);
 // Sets the text of a label on a tag, and hides the tag if the text is empty. The tag is the label's parent.
 void PutOnTag(const Ref<Label>& label, const std::string& text);
 

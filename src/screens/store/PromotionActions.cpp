@@ -24,7 +24,7 @@ void LogoSelectorAction::Describe(ClassDescription& is) {
 void LogoSelectorAction::InitComponent(const Promotion&) {
   for (const auto& [language, index] : logosByLocalization)
     if (NameOf(language) == Localization::Current().Language() && index >= 0 && index < std::ssize(logos))
-      PutInSight(logos[static_cast<std::size_t>(index)], true);
+      SetVisible(logos[static_cast<std::size_t>(index)], true);
 }
 
 void UpdateTimeAction::Describe(ClassDescription& is) {
@@ -34,7 +34,7 @@ void UpdateTimeAction::Describe(ClassDescription& is) {
 }
 
 void UpdateTimeAction::InitComponent(const Promotion& promotion) {
-  if (promotion && promotion->time.size() > 1) time = ReadMoment(promotion->time[1]).value_or(UtcTime());
+  if (promotion && promotion->time.size() > 1) time = ParseTime(promotion->time[1]).value_or(UtcTime());
 }
 
 void UpdateTimeAction::EachFrame() {

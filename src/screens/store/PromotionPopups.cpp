@@ -61,7 +61,7 @@ void InterstitialPopupLogicWrapper::Describe(ClassDescription& is) {
 }
 
 void InterstitialPopupLogicWrapper::Tell(void (InterstitialPopupConfigurator::*step)()) {
-  if (auto* popup = Object().FindAbove<InterstitialPopupConfigurator>()) (popup->*step)();
+  if (auto* popup = Object().FindInParents<InterstitialPopupConfigurator>()) (popup->*step)();
 }
 
 void InterstitialPopupWindowLogic::Describe(ClassDescription& is) {

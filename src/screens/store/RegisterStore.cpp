@@ -1,7 +1,7 @@
 #include "screens/store/RegisterStore.h"
 
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/Describe.h"
-#include "platform/describe/Family.h"
 #include "screens/store/FramingScreens.h"
 #include "screens/store/MoreLivesPopup.h"
 #include "screens/store/OfferButtons.h"
@@ -16,7 +16,7 @@
 namespace qv {
 
 void RegisterStore() {
-  auto& components = Family<Component>::All();
+  auto& components = ClassRegistry<Component>::All();
   components.Add<BackgroundPopupWindowView>().Add<BackgroundPopUpWindowLogic>();
   components.Add<EventMainWindowLogic>();
   components.Add<MoreLivesWindowConfigurator>().Add<MoreLivesWindowLogic>();

@@ -99,7 +99,7 @@ void StoreWindowConfigurator::ArrangeBundles() {
   const int bundles = bundleShopItemsContent->ChildCount();
   firstBundleShopItemsContent->SetActive(bundles > 0 && !showsAllBundles);
   bundleShopItemsContent->SetActive(bundles > 0 && showsAllBundles);
-  PutInSight(moreBundleButton, bundles > 1 && !showsAllBundles);
+  SetVisible(moreBundleButton, bundles > 1 && !showsAllBundles);
   LetRest();
 }
 
@@ -117,7 +117,7 @@ vec3 StoreWindowConfigurator::PlaceOf(const std::string& paymentId) const {
 void StoreWindowConfigurator::LoadHeader(const std::string& name, const std::string& bundle) {
   // The name may come from a server, so reject any that would lead out of the folder.
   if (name.find_first_of("/\\") != name.npos || name.find("..") != name.npos) return;
-  if (DataConf::inPlay.assetBundles.IsPrefabsExcluded(bundle))
+  if (DataConf::active.assetBundles.IsPrefabsExcluded(bundle))
     return PlaceHeader(Resources::All().Find<Template>("templates/store/" + name));
   BundleAssets::GetAssetFromBundleAsync<Template>(this, bundle, name,
                                                   [this](const Template* header) { PlaceHeader(header); });

@@ -61,7 +61,7 @@ void VirtualPurchaseWindowConfigurator::ConfigureUI(const VirtualStorePopUpItemI
 
 void VirtualPurchaseWindowConfigurator::ShowPacks(const std::vector<VirtualPopUpSubItemInfo>& items) {
   for (std::size_t i = 0; i < boostersPacks.size(); ++i)
-    PutInSight(boostersPacks[i].gameObject, i + 1 == items.size());
+    SetVisible(boostersPacks[i].gameObject, i + 1 == items.size());
   if (items.empty() || items.size() > boostersPacks.size()) return;
   const BoosterPack& pack = boostersPacks[items.size() - 1];
   for (std::size_t i = 0; i < items.size(); ++i) {

@@ -17,7 +17,7 @@
 #include "platform/draw/Camera.h"
 #include "screens/level/hud/GameUiController.h"
 #include "tutorials/board/LinkAndDestroyTutorialHelper.h"
-#include "tutorials/board/MatchPlanter.h"
+#include "tutorials/board/MatchPlacer.h"
 #include "tutorials/board/TutorialBoardTilesLayerController.h"
 #include "tutorials/board/TutorialEmptyLayer.h"
 #include "tutorials/board/TutorialWorldRepresentationController.h"
@@ -92,8 +92,8 @@ void TutorialBoardController::FollowLevel() {
   // The destroyed tile may have been part of the swap that was placed in advance, so let the tutorial place
   // it again.
   Match3TurnDirector::OnAnyTileDestroyed.Subscribe(this, [this](AbstractTile&) {
-    if (plantedAhead == lastSpawnedTutorialBoardConfig) lastSpawnedTutorialBoardConfig.reset();
-    plantedAhead.reset();
+    if (placedAhead == lastSpawnedTutorialBoardConfig) lastSpawnedTutorialBoardConfig.reset();
+    placedAhead.reset();
   });
   MissionTile::OnCreated.Subscribe(this, [this](AbstractTile& tile) {
     if (!lastMissionTile) lastMissionTile = tile;
@@ -145,27 +145,27 @@ void TutorialBoardController::SpawnAndProtectTutorialMatch(const TutorialBoardCo
   lastSpawnedTutorialBoardConfig = config;
   const Match3BoardRenderer* board = Match3BoardRenderer::Active();
   const bool isSeen = board && !board->HasToWaitToDoAppearEffect();  // if so, change as few tiles as possible
-  if (plantedAhead != config)
-    MatchPlanter::Plant(config, isSeen ? 0 : MatchPlanter::AUTO_CORRECT_NEIGHBOUR_ITERATIONS);
+  if (placedAhead != config)
+    MatchPlacer::PlaceMatch(config, isSeen ? 0 : MatchPlacer::AUTO_CORRECT_NEIGHBOUR_ITERATIONS);
   watch.Begin(config);
 }
 
-void TutorialBoardController::PlantAhead(const TutorialBoardConfig& config) {
+void TutorialBoardController::PlaceAhead(const TutorialBoardConfig& config) {
   const Match3BoardRenderer* board = Match3BoardRenderer::Active();
   if (!board || !board->HasToWaitToDoAppearEffect()) return;
   if (!lastSpawnedTutorialBoardConfig) {
     SpawnAndProtectTutorialMatch(config);
-    plantedAhead = config;
+    placedAhead = config;
     return;
   }
   if (config.tutorialTileToMove && AreApart(config, *lastSpawnedTutorialBoardConfig))
-    MatchPlanter::Plant(Sparing(CellsToShow(*lastSpawnedTutorialBoardConfig), config));
+    MatchPlacer::PlaceMatch(Sparing(CellsToShow(*lastSpawnedTutorialBoardConfig), config));
 }
 
-Routine TutorialBoardController::KeepSwapAsTaught(TutorialBoardConfig config) {
+Routine TutorialBoardController::RemoveAccidentalMatches(TutorialBoardConfig config) {
   const Hold noSwapsYet(LevelHolds::tileInput, this);
-  while (Shade() && Shade()->IsComing()) co_await NextFrame();
-  MatchPlanter::KeepSwapAsTaught(config);
+  while (DarkOverlay() && DarkOverlay()->IsComing()) co_await NextFrame();
+  MatchPlacer::RemoveAccidentalMatches(config);
 }
 
 Routine TutorialBoardController::HintMatch(TutorialBoardConfig config) {
@@ -216,7 +216,7 @@ void TutorialBoardController::LockInput() {
 }
 
 void TutorialBoardController::UnlockInput() {
-  for (Hold* hold : {&noSwaps, &noReshuffle, &noPresses}) hold->GiveBack();
+  for (Hold* hold : {&noSwaps, &noReshuffle, &noPresses}) hold->Release();
 }
 
 void TutorialBoardController::KeepPlayerOffButtons() {
@@ -228,7 +228,7 @@ void TutorialBoardController::KeepPlayerOffButtons() {
 
 // ---- Highlighting ----
 
-const TutorialEmptyLayer* TutorialBoardController::Shade() const {
+const TutorialEmptyLayer* TutorialBoardController::DarkOverlay() const {
   const auto& layers = tutorialBoardTilesLayerController;
   return layers ? layers->backgroundLayer.Get() : nullptr;
 }
@@ -280,18 +280,18 @@ void TutorialBoardController::ActivateTutorialsCamera() {
 }
 
 void TutorialBoardController::DeactivateTutorialsCamera() {
-  if (!cameraGoing.IsRunning()) cameraGoing = Start(SwitchCameraOffAfterShade());
+  if (!cameraGoing.IsRunning()) cameraGoing = Start(SwitchCameraOffAfterOverlay());
 }
 
 // Disables the camera once the overlay has faded out. Until then it is needed, because no other camera draws
 // the highlighted tiles.
-Routine TutorialBoardController::SwitchCameraOffAfterShade() {
-  while (Shade() && (Shade()->IsLocked() || Shade()->IsFadingAway())) co_await NextFrame();
+Routine TutorialBoardController::SwitchCameraOffAfterOverlay() {
+  while (DarkOverlay() && (DarkOverlay()->IsLocked() || DarkOverlay()->IsFadingAway())) co_await NextFrame();
   if (tutorialsCamera) tutorialsCamera->Object().SetActive(false);
 }
 
 void TutorialBoardController::FollowBoardCamera() const {
-  if (!tutorialsCamera || !tutorialsCamera->IsAtWork() || !Match3Manager::IsInstanceValid()) return;
+  if (!tutorialsCamera || !tutorialsCamera->IsActiveAndEnabled() || !Match3Manager::IsInstanceValid()) return;
   const Ref<Camera> boardCamera = Match3Manager::Instance()->gameCamera;
   if (!boardCamera) return;
   tutorialsCamera->size = boardCamera->size;
@@ -332,7 +332,7 @@ void TutorialBoardController::StopAllTutorials() {
   if (!manager) return;
   const bool wasPlaying = manager->IsPlayingTutorial();
   manager->StopCurrentTutorials();
-  if (wasPlaying) GiveBoardBack();
+  if (wasPlaying) ReleaseBoard();
 }
 
 // Aborts the current tutorial. Its remaining steps would otherwise run on the next board, and change tiles
@@ -341,12 +341,12 @@ void TutorialBoardController::StopTutorialOfWonBoard() {
   TutorialsManager* manager = AbstractTutorialItem::GetTutorialManager();
   if (!manager || !manager->IsPlayingTutorial()) return;
   manager->AbandonCurrentItem();
-  GiveBoardBack();
+  ReleaseBoard();
   UnLockBoard();
 }
 
 // Releases everything that the stopped items would have released.
-void TutorialBoardController::GiveBoardBack() {
+void TutorialBoardController::ReleaseBoard() {
   currentGroupId.clear();
   if (tutorialBoardTilesLayerController) tutorialBoardTilesLayerController->UnlockAllTiles();
   UnLockBackground(false);

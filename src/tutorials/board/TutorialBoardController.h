@@ -41,7 +41,7 @@ class TutorialBoardController : public Singleton<TutorialBoardController> {
   TutorialHandHelperConfig handHelperConfig;
 
   // Returns the dark overlay over the board, or null.
-  const TutorialEmptyLayer* Shade() const;
+  const TutorialEmptyLayer* DarkOverlay() const;
 
   void WhenCreated() override;
   void EachLateFrame() override;
@@ -54,10 +54,10 @@ class TutorialBoardController : public Singleton<TutorialBoardController> {
   void SpawnAndProtectTutorialMatch(const TutorialBoardConfig& config);
   // Places the swap's tiles before the board becomes visible. Any swap after the first is only placed if it
   // doesn't touch the first one.
-  void PlantAhead(const TutorialBoardConfig& config);
+  void PlaceAhead(const TutorialBoardConfig& config);
   // Waits until the dark overlay has faded in, and then recolours tiles that would also match when the player
   // makes the swap. The player can't swap tiles before that.
-  Routine KeepSwapAsTaught(TutorialBoardConfig config);
+  Routine RemoveAccidentalMatches(TutorialBoardConfig config);
   // Shows the swap as a hint as soon as the board is stable.
   Routine HintMatch(TutorialBoardConfig config);
 
@@ -69,7 +69,7 @@ class TutorialBoardController : public Singleton<TutorialBoardController> {
   void UnLockBoard();
   void UnLockBackground(bool affectPowerUps);
   void LockHints();
-  void UnlockHints() { noHints.GiveBack(); }
+  void UnlockHints() { noHints.Release(); }
   // Blocks swaps and reshuffles. Also blocks all buttons, except while a popup is open, such as the guide's
   // or the pause menu.
   void LockInput();
@@ -117,7 +117,7 @@ class TutorialBoardController : public Singleton<TutorialBoardController> {
   void DeactivateTutorialsCamera();
   void StopAllTutorials();
   void StopTutorialOfWonBoard();
-  void GiveBoardBack();
+  void ReleaseBoard();
 
  private:
   static std::vector<Ref<AbstractBoardController>> ControllersOfActiveBoard();
@@ -127,7 +127,7 @@ class TutorialBoardController : public Singleton<TutorialBoardController> {
   void ApplyInputRule(const AbstractTutorialItem& item);
   void FollowBoardCamera() const;
   void KeepPlayerOffButtons();
-  Routine SwitchCameraOffAfterShade();
+  Routine SwitchCameraOffAfterOverlay();
 
   vec3 HandPlaceOver(const TutorialTileLayerInfo& cell) const;
   void ShowHand(const TutorialCells& way, const std::string& trigger);
@@ -138,7 +138,7 @@ class TutorialBoardController : public Singleton<TutorialBoardController> {
   std::optional<TutorialBoardConfig> lastLockedTutorialBoardConfig;
   std::optional<TutorialBoardConfig> lastSpawnedTutorialBoardConfig;
   // The swap that was placed before the board became visible. Reset when any tile is destroyed.
-  std::optional<TutorialBoardConfig> plantedAhead;
+  std::optional<TutorialBoardConfig> placedAhead;
 
   TaughtMatchWatch watch;
   TutorialCells highlightedTiles;

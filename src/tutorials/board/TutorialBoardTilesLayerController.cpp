@@ -79,7 +79,7 @@ void TutorialBoardTilesLayerController::UnlockTiles(const TutorialCells& unlockT
 }
 
 void TutorialBoardTilesLayerController::UnlockAllTiles() {
-  noReshuffle.GiveBack();
+  noReshuffle.Release();
   open.clear();
   lit.clear();
   lockedMoveableBoardTiles.clear();

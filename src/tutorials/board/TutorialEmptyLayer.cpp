@@ -70,7 +70,7 @@ void TutorialEmptyLayer::Show(bool on) {
   if (std::exchange(isLocked, on) == on) return;
   fade.Kill();
   fade = ChangeTo(*this, &TutorialEmptyLayer::strength, on ? 1 : 0, on ? fadeTime : fadeTime / 2);
-  fade.EachStep([this] { TutorialGameUIController::ShadeToolbox(strength); });
+  fade.EachStep([this] { TutorialGameUIController::DarkenToolbox(strength); });
 }
 
 Bounds TutorialEmptyLayer::WorldBounds() const {
@@ -91,12 +91,12 @@ void TutorialEmptyLayer::Draw(Painter& painter) const {
   Match3BoardRenderer* board = Match3BoardRenderer::Active();
   if (strength <= 0 || !board) return;
   const CellPen pen(painter, *board, Place().Position().z, strength);
-  DrawShade(pen, board->GetBoardData());
+  DrawOverlay(pen, board->GetBoardData());
   DrawEdge(pen);
 }
 
 // Draws one rectangle per cell. The ring of cells around the board extends to SHADE_REACH.
-void TutorialEmptyLayer::DrawShade(const CellPen& pen, const BoardData& board) const {
+void TutorialEmptyLayer::DrawOverlay(const CellPen& pen, const BoardData& board) const {
   const int rows = board.numRows, columns = board.numColumns;
   const auto line = [](int number, int last) {
     return number < 0 ? -SHADE_REACH : number > last ? SHADE_REACH : static_cast<float>(number);

@@ -41,7 +41,7 @@ class TutorialEmptyLayer : public Renderer {
 
   void Show(bool on);
   bool IsWindow(int row, int col) const;
-  void DrawShade(const CellPen& pen, const BoardData& board) const;
+  void DrawOverlay(const CellPen& pen, const BoardData& board) const;
   void DrawEdge(const CellPen& pen) const;
   void DrawCorner(const CellPen& pen, vec2 tip, vec2 inwards) const;
 

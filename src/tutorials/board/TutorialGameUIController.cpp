@@ -54,7 +54,7 @@ void TutorialGameUIController::DeactivateAllPowerUps() {
   for (int index = 0; index < CountButtons(); ++index) DeactivatePowerUp(index);
 }
 
-void TutorialGameUIController::ShadeToolbox(float strength) {
+void TutorialGameUIController::DarkenToolbox(float strength) {
   const GameUiController* hud = GameUiController::Current();
   if (auto* toolbox = hud ? hud->Object().FindInTree<PowerUpsUiButton>() : nullptr)
     toolbox->SetShade(strength);

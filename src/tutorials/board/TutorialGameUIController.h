@@ -22,7 +22,7 @@ class TutorialGameUIController : public Singleton<TutorialGameUIController> {
   bool IsActivePowerUpButton(int powerUpIndex) const;
   void SetActivePowerUpButton(int powerUpIndex, bool activation);
   // Darkens the toolbox together with the board. The strength goes from 0 to 1.
-  static void ShadeToolbox(float strength);
+  static void DarkenToolbox(float strength);
   // Marks all buttons as enabled.
   void GenerateCachedButtonsActivation();
 

@@ -28,7 +28,7 @@ namespace qv {
 
 namespace {
 
-void ComplainOfCharacter(const std::string& name, const std::string& fault) {
+void LogCharacterError(const std::string& name, const std::string& fault) {
   LogError("[TutorialWorldRepresentationController] character {} {}", name, fault);
 }
 
@@ -73,9 +73,9 @@ SceneObject* TutorialWorldRepresentationController::GetCharacter(const std::stri
   return scenery && scenery->IsActive() ? scenery : nullptr;
 }
 
-SceneObject* TutorialWorldRepresentationController::GetCharacterOrComplain(const std::string& name) const {
+SceneObject* TutorialWorldRepresentationController::GetCharacterOrLogError(const std::string& name) const {
   SceneObject* character = GetCharacter(name);
-  if (!character && !name.empty()) ComplainOfCharacter(name, "doesn't exists");
+  if (!character && !name.empty()) LogCharacterError(name, "doesn't exists");
   return character;
 }
 
@@ -117,7 +117,7 @@ void TutorialWorldRepresentationController::SetCharacterDestroyCurrentTiles(cons
 void TutorialWorldRepresentationController::SetCharacterActionCount(const std::string& characterName,
                                                                     CharacterActionType actionType,
                                                                     int count) const {
-  const SceneObject* character = GetCharacterOrComplain(characterName);
+  const SceneObject* character = GetCharacterOrLogError(characterName);
   if (!character) return;
   switch (actionType) {
     case CharacterActionType::NONE:
@@ -126,11 +126,11 @@ void TutorialWorldRepresentationController::SetCharacterActionCount(const std::s
       return SetCharacterTurnNumber(characterName, count);
     case CharacterActionType::MATCHESACTION:
       if (auto* action = character->FindInTree<MatchesListenerAction>()) return action->SetTargetCount(count);
-      return ComplainOfCharacter(characterName, "isn't MATCHESACTION type");
+      return LogCharacterError(characterName, "isn't MATCHESACTION type");
     case CharacterActionType::COLLECTTILEACTION:
       if (auto* action = character->FindInTree<CollectTileAction>())
         return action->SetCollectorValue(count, -1);
-      return ComplainOfCharacter(characterName, "isn't COLLECTTILEACTION type");
+      return LogCharacterError(characterName, "isn't COLLECTTILEACTION type");
   }
 }
 
@@ -153,13 +153,13 @@ int TutorialWorldRepresentationController::GetCharacterCurrentTurns(const std::s
 // ---- Highlighting ----
 
 void TutorialWorldRepresentationController::HighlightCharacter(const std::string& characterName) {
-  SceneObject* character = GetCharacterOrComplain(characterName);
+  SceneObject* character = GetCharacterOrLogError(characterName);
   if (!character || std::ranges::count(highlights, characterName, &Highlight::characterName) > 0) return;
 
   Highlight& before = highlights.emplace_back();
   before.characterName = characterName;
   LiftCounter(*character, before);
-  BringBeforeShade(*character, before);
+  BringBeforeOverlay(*character, before);
 }
 
 void TutorialWorldRepresentationController::LiftCounter(const SceneObject& character, Highlight& before) {
@@ -174,8 +174,8 @@ void TutorialWorldRepresentationController::LiftCounter(const SceneObject& chara
 
 // Draws the character above the overlay, if possible with tutorialCharacterCamera, which leaves out
 // everything else on the character's layer. That camera can only copy one other camera at a time.
-void TutorialWorldRepresentationController::BringBeforeShade(const SceneObject& character,
-                                                             Highlight& before) {
+void TutorialWorldRepresentationController::BringBeforeOverlay(const SceneObject& character,
+                                                               Highlight& before) {
   const int layer = GetCharacterLayer(character);
   Camera* own = layer >= 0 ? GetCameraLayer(layer) : nullptr;
   if (!own) return;
@@ -205,8 +205,8 @@ void TutorialWorldRepresentationController::BringBeforeShade(const SceneObject& 
 void TutorialWorldRepresentationController::DarkenCharacter(const std::string& characterName) {
   const auto listed = std::ranges::find(highlights, characterName, &Highlight::characterName);
   if (listed == highlights.end()) {
-    if (GetCharacterOrComplain(characterName))
-      ComplainOfCharacter(characterName, "can't restore camera depth.");
+    if (GetCharacterOrLogError(characterName))
+      LogCharacterError(characterName, "can't restore camera depth.");
     return;
   }
   const Highlight before = *listed;

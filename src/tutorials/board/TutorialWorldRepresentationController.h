@@ -37,7 +37,7 @@ class TutorialWorldRepresentationController : public Singleton<TutorialWorldRepr
   // this name, or null.
   SceneObject* GetCharacter(const std::string& name) const;
   // Like GetCharacter, but logs an error if nothing is found.
-  SceneObject* GetCharacterOrComplain(const std::string& name) const;
+  SceneObject* GetCharacterOrLogError(const std::string& name) const;
   // Returns the render layer that the character is drawn on, or -1.
   static int GetCharacterLayer(const SceneObject& character);
   static UICounter* GetCharacterUICounter(const SceneObject& character);
@@ -77,7 +77,7 @@ class TutorialWorldRepresentationController : public Singleton<TutorialWorldRepr
   };
 
   static void LiftCounter(const SceneObject& character, Highlight& before);
-  void BringBeforeShade(const SceneObject& character, Highlight& before);
+  void BringBeforeOverlay(const SceneObject& character, Highlight& before);
   void FollowMimickedCamera() const;
 
   std::vector<Highlight> highlights;

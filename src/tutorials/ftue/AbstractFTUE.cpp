@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "platform/base/ParseNumber.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 
 namespace qv {
 
@@ -35,7 +35,7 @@ const std::string& TweakParameters::Text(std::size_t place) const {
 int TweakParameters::Integer(std::size_t place) const { return ParsedParameter<int>(Text(place)); }
 float TweakParameters::Number(std::size_t place) const { return ParsedParameter<float>(Text(place)); }
 bool TweakParameters::IsYes(std::size_t place) const {
-  return place < texts.size() && SmallLetters(texts[place]) == "yes";
+  return place < texts.size() && ToLower(texts[place]) == "yes";
 }
 
 }  // namespace qv

@@ -12,8 +12,8 @@ void FTUEController::InitComponent() {
   World& world = GetWorld();
   world.onSceneLoaded.Subscribe(this, [this](Scene& scene, LoadMode) { HandleOnSceneLoaded(scene.name); });
   world.onSceneUnloaded.Subscribe(this, &FTUEController::HandleOnSceneUnloaded);
-  gameFTUE.emplace(*this, DataConf::inPlay.ftue.ftueGameTweaks);
-  progressionFTUE.emplace(*this, DataConf::inPlay.ftue.ftueProgressionTweaks);
+  gameFTUE.emplace(*this, DataConf::active.ftue.ftueGameTweaks);
+  progressionFTUE.emplace(*this, DataConf::active.ftue.ftueProgressionTweaks);
   HandleOnSceneLoaded(world.ActiveScene().name);
 }
 

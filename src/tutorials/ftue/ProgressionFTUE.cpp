@@ -95,7 +95,7 @@ bool ProgressionFTUE::CheckTweak(const ValidationData& data) const {
     return false;
   }
   const int saved = LevelsSavedOf(data.chapterName);
-  const bool isComplete = saved == DataConf::inPlay.progression.GetNodeCount(data.chapterName);
+  const bool isComplete = saved == DataConf::active.progression.GetNodeCount(data.chapterName);
   const bool hasJustWonLast = BlackBoard::Instance()->isWin && BlackBoard::Instance()->levelNumber == saved;
   if (data.onlyAfterWinLastLevel) return isComplete && hasJustWonLast;
   if (data.onlyAfterLastLevel) return isComplete && !hasJustWonLast;

@@ -18,7 +18,7 @@ void TipsController::Describe(ClassDescription& is) { is.Named("TipsController")
 void TipsController::InitComponent() {
   ResetTips();
   GetWorld().onSceneUnloaded.Subscribe(this, [this](const std::string& scene) {
-    if (!std::ranges::count(DataConf::inPlay.settings.tipSettings.scenesToIgnoreReset, scene)) ResetTips();
+    if (!std::ranges::count(DataConf::active.settings.tipSettings.scenesToIgnoreReset, scene)) ResetTips();
   });
 }
 
@@ -33,7 +33,7 @@ const SceneObject* TipsController::GetTip(TipsEnum tip) {
 }
 
 const SceneObject* TipsController::GetValidTip() {
-  return validTips.empty() ? nullptr : GetTip(GetWorld().looks.AnyOf(validTips));
+  return validTips.empty() ? nullptr : GetTip(GetWorld().looks.Pick(validTips));
 }
 
 }  // namespace qv

@@ -96,9 +96,9 @@ void AbstractTutorialItem::GiveUp(const std::string& why) {
   Finish();
 }
 
-RoutineRef AbstractTutorialItem::GiveUpInTime(std::string why, float moreSeconds) {
-  constexpr float PATIENCE = 10;
-  return Start(GiveUpAfter(PATIENCE + moreSeconds, std::move(why)));
+RoutineRef AbstractTutorialItem::StartTimeout(std::string why, float moreSeconds) {
+  constexpr float TIMEOUT = 10;
+  return Start(GiveUpAfter(TIMEOUT + moreSeconds, std::move(why)));
 }
 
 Routine AbstractTutorialItem::GiveUpAfter(float seconds, std::string why) {

@@ -76,7 +76,7 @@ class AbstractTutorialItem : public Component {
   void GiveUp(const std::string& why);
   // Gives up if the item is still playing after 10 seconds plus moreSeconds. Stop the returned coroutine to
   // cancel the timeout.
-  RoutineRef GiveUpInTime(std::string why, float moreSeconds = 0);
+  RoutineRef StartTimeout(std::string why, float moreSeconds = 0);
   bool HasBegun() const { return stage != Stage::NEW; }
 
   virtual void Register();

@@ -35,9 +35,8 @@ void WaitForCharacterChangeDialogTutorialItem::Begin() {
            [](WindowId id) { return id == WindowId::CharacterTutorialPopup; });
   if (!open) {
     QuorvaneWindowLogic::OnEnter.Subscribe(
-        &whilePlaying, [impatience = GiveUpInTime("timed out waiting for the dialogue")](WindowId) mutable {
-          impatience.Stop();
-        });
+        &whilePlaying,
+        [timeout = StartTimeout("timed out waiting for the dialogue")](WindowId) mutable { timeout.Stop(); });
   }
 }
 

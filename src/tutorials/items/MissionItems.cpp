@@ -115,7 +115,7 @@ Routine OpenMissionsPopupTutorialItem::Open() {
   if (!hub || !MapHasMissions()) co_return;
   noBackKey = Hold(InputManager::backKey, this);
   noPresses = Hold(LevelHolds::interfaceInput, this);
-  GiveUpInTime("timed out opening the missions");
+  StartTimeout("timed out opening the missions");
   // Wait for the animation of a popup that the player has just closed, because until then the popup still
   // counts as open.
   while (!WindowManager::Instance()->IsReady()) co_await NextFrame();
@@ -144,7 +144,7 @@ void WaitingForMissionButtonFinishAnimationTutorialItem::Describe(ClassDescripti
 
 void WaitingForMissionButtonFinishAnimationTutorialItem::Begin() {
   FinishOn(MissionButtonController::OnEntryAnimationFinished);
-  GiveUpInTime("timed out waiting for a mission");
+  StartTimeout("timed out waiting for a mission");
 }
 
 void WaitingForAlbumPopupConfiguredTutorialItem::Describe(ClassDescription& is) {
@@ -161,7 +161,7 @@ Routine WaitingForAlbumPopupConfiguredTutorialItem::Wait() {
     if (lockedButton) lockedButton->SetInteractable(false);
     window.GetWindowComponent<AlbumPopupWindowLogic>()->DisableCardInteraction = true;
   });
-  GiveUpInTime("timed out waiting for the album's cards", timeAfterConfigure);
+  StartTimeout("timed out waiting for the album's cards", timeAfterConfigure);
   co_await AlbumPopupWindowConfigurator::OnConfigured;
   co_await Seconds(timeAfterConfigure);
 }

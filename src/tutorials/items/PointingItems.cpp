@@ -71,7 +71,7 @@ Routine UIPowerUpTutorialItem::Prepare() {
   if (!booster) co_return;
   ui->OpenPowerUps();
   // Deselect any booster that the player has selected, because it would block the button.
-  if (AbstractPowerUp::usingPUP) AbstractPowerUp::usingPUP->CallOff();
+  if (AbstractPowerUp::usingPUP) AbstractPowerUp::usingPUP->Cancel();
   CommonPowerUp::OnCommonPowerUpToggled.Subscribe(&whilePlaying, [this](CommonPowerUp&) { StopPopup(); });
   if (useMode == TutorialPowerUpUseMode::NONE) co_return;
   const bool isInfinite = useMode == TutorialPowerUpUseMode::INFINITE;
@@ -101,8 +101,8 @@ std::optional<vec3> UINodeTutorialItem::GetTargetViewportPosition() const {
   if (!node) return std::nullopt;
   const vec3 point = map->cameraMap->WorldToViewport(node->Place().Position() + vec3(0, offsetY, 0));
   // If the player can only continue by pressing the node, it must be on the screen.
-  const bool isInSight = point.x > 0 && point.x < 1 && point.y > 0 && point.y < 1;
-  return point.z > 0 && (allowUserToClose || isInSight) ? std::optional(point) : std::nullopt;
+  const bool isVisible = point.x > 0 && point.x < 1 && point.y > 0 && point.y < 1;
+  return point.z > 0 && (allowUserToClose || isVisible) ? std::optional(point) : std::nullopt;
 }
 
 void UINodeTutorialItem::WhenPopupShown() {
@@ -122,9 +122,9 @@ void UITutorialButtonTutorialItem::Describe(ClassDescription& is) {
 
 Routine UITutorialButtonTutorialItem::Prepare() {
   TutorialMapController::Instance()->LockMap();
-  RoutineRef impatience = GiveUpInTime("timed out waiting for the button");
+  RoutineRef timeout = StartTimeout("timed out waiting for the button");
   while (!GetTargetViewportPosition()) co_await NextFrame();
-  impatience.Stop();
+  timeout.Stop();
   co_await Seconds(timeToActivateTutorialButton);
   TutorialMapController::Instance()->UnlockInputUI();
 }

@@ -78,7 +78,7 @@ void DisableRewardAnimationTutorialItem::Begin() {
   RewardController::OnBeforeExecute.Subscribe(&whilePlaying,
                                               [](RewardBehaviour& show) { show.disableAnimation = true; });
   FinishOn(RewardController::OnRewardsCompleted);
-  GiveUpInTime("timed out waiting for rewards");
+  StartTimeout("timed out waiting for rewards");
 }
 
 void UIAchievePowerUpTutorialItem::Describe(ClassDescription& is) {

@@ -17,9 +17,9 @@ void NoteLevelToPlay(const std::string& chapter, int number, BlackBoard::Difficu
   BlackBoard& chosen = *BlackBoard::Instance();
   chosen.chapterName = chapter;
   chosen.levelNumber = number;
-  chosen.levelNumberToStart = DataConf::inPlay.progression.GetNodeNumberToStart(chapter);
+  chosen.levelNumberToStart = DataConf::active.progression.GetNodeNumberToStart(chapter);
   chosen.difficulty = difficulty;
-  chosen.SetLevel(LevelDataController::GetCoreMemory(GameLevels::InPlay(), chapter, number - 1));
+  chosen.SetLevel(LevelDataController::GetCoreMemory(GameLevels::Active(), chapter, number - 1));
 }
 
 }  // namespace

@@ -53,13 +53,13 @@ const EnumNames& NamesOf(CloseEvent) {
 void AbstractSignalTutorialItem::Describe(ClassDescription& is) { is.Extends<AbstractTutorialItem>(); }
 
 void AbstractSignalTutorialItem::Begin() {
-  if (hasHeard) return;
+  if (wasSignalled) return;
   LetPlayerPress();
   KeepPlaying();
 }
 
 void AbstractSignalTutorialItem::Signal() {
-  hasHeard = true;
+  wasSignalled = true;
   Finish();
 }
 
@@ -76,10 +76,10 @@ void WaitingForPopupShown::WhenCreated() {
 }
 
 void WaitingForPopupShown::Begin() {
-  if (hasHeard) return;
+  if (wasSignalled) return;
   TutorialMapController::Instance()->LockMap();
   KeepPlaying();
-  GiveUpInTime("timed out waiting for the popup");
+  StartTimeout("timed out waiting for the popup");
 }
 
 void WaitingForPopupShown::CleanUp() {
@@ -105,7 +105,7 @@ void WaitingForPopupClosedTutorialItem::WhenCreated() {
 // Also finishes if the popup isn't open, because a popup that never opens doesn't raise a closing event.
 void WaitingForPopupClosedTutorialItem::Begin() {
   AbstractSignalTutorialItem::Begin();
-  if (!hasHeard) FinishAfter(UntilPopupIsGone(windowId));
+  if (!wasSignalled) FinishAfter(UntilPopupIsGone(windowId));
 }
 
 void WaitForWindowManagerEvent::Describe(ClassDescription& is) {
@@ -141,7 +141,7 @@ void OpenPopupTutorialItem::Describe(ClassDescription& is) {
 void OpenPopupTutorialItem::Begin() {
   if (waitForShownToContinue) {
     KeepPlaying();
-    GiveUpInTime("timed out waiting for the popup");
+    StartTimeout("timed out waiting for the popup");
     WhenPopupOpens(windowId, openEvent, &whilePlaying, [this] {
       TutorialMapController::Instance()->UnlockMap(true);
       Finish();

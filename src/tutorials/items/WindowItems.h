@@ -25,7 +25,7 @@ class AbstractSignalTutorialItem : public AbstractTutorialItem {
  protected:
   void Begin() override;
   void Signal();
-  bool hasHeard = false;
+  bool wasSignalled = false;
 };
 
 // Waits until a popup has opened, and blocks all input until then.

@@ -84,7 +84,8 @@ void OnTileOnBoardTutorialLauncher::Describe(ClassDescription& is) {
 Routine OnTileOnBoardTutorialLauncher::AwaitTile() {
   const TutorialsManager& lessons = *GetTutorialManager();
   const auto lies = [](int type) { return !ActiveBoardData()->GetAllTilesOfTypeInBoard(type).empty(); };
-  while (lessons.IsPlayingTutorial() || !AtPlayersTurn(GetWorld()) || std::ranges::none_of(tileTypes, lies))
+  while (lessons.IsPlayingTutorial() || !EngineAwaitingMove(GetWorld()) ||
+         std::ranges::none_of(tileTypes, lies))
     co_await NextFrame();
   if (lessons.HasBeenExecutedTutorialItem(taughtBy)) co_return;
   // Block swaps, because the player's next swap could remove the tile.

@@ -47,7 +47,7 @@ void AbstractBoardTutorialItem::Describe(ClassDescription& is) {
 Routine AbstractBoardTutorialItem::UntilSwapCanBeTaught() {
   const Hold noSwaps(LevelHolds::tileInput, this);
   for (;; co_await NextFrame()) {
-    if (AbstractPowerUp::usingPUP) AbstractPowerUp::usingPUP->CallOff();
+    if (AbstractPowerUp::usingPUP) AbstractPowerUp::usingPUP->Cancel();
     if (!AbstractPowerUp::usingPUP && IsBoardCalm()) co_return;
   }
 }
@@ -64,14 +64,14 @@ void MatchWrapperTutorialItem::WhenCreated() {
   SequentialTutorialItem::WhenCreated();
   for (auto* step : Object().FindAllInTree<AbstractBoardTutorialItem>(Search::ALL))
     step->tutorialBoardConfig = commonBoardConfig;
-  BoardShuffleController::OnBoardPreparedToWork.Subscribe(this, [this] { PlantAhead(); });
+  BoardShuffleController::OnBoardPreparedToWork.Subscribe(this, [this] { PlaceAhead(); });
 }
 
-void MatchWrapperTutorialItem::PlantAhead() const {
-  const auto* launcher = Object().FindAbove<AbstractTutorialLauncher>();
+void MatchWrapperTutorialItem::PlaceAhead() const {
+  const auto* launcher = Object().FindInParents<AbstractTutorialLauncher>();
   const Board* board = Match3Manager::Instance()->ActiveBoard();
   if (launcher && board && launcher->BeginsBoard(board->levelPosition))
-    if (auto* controller = TutorialBoardController::Current()) controller->PlantAhead(commonBoardConfig);
+    if (auto* controller = TutorialBoardController::Current()) controller->PlaceAhead(commonBoardConfig);
 }
 
 void MatchBoardTutorialItem::Describe(ClassDescription& is) {
@@ -96,7 +96,7 @@ Routine MatchBoardTutorialItem::Play(TutorialBoardController& board) {
   board.LockBoard(config, applyDarkness, false);
   board.UnlockInvolvedTiles(config);
   if (!applyDarkness) board.UnLockBackground(false);
-  co_await board.KeepSwapAsTaught(config);
+  co_await board.RemoveAccidentalMatches(config);
   board.LaunchMatchHelperHand(config);
   Start(board.HintMatch(config));
   board.UnlockInput();
@@ -112,7 +112,7 @@ Routine MatchBoardTutorialItem::Play(TutorialBoardController& board) {
   while (moving && other && !moving->IsDestroying() && !other->IsDestroying()) co_await NextFrame();
 }
 
-void MatchBoardTutorialItem::GiveBack(TutorialBoardController& board) {
+void MatchBoardTutorialItem::Release(TutorialBoardController& board) {
   board.UnLockBoard();
   board.UnlockInput();
   if (auto* buttons = TutorialGameUIController::Current(); buttons && lockPowerAfterMatch)

@@ -31,7 +31,7 @@ class MatchWrapperTutorialItem : public SequentialTutorialItem {
   void WhenCreated() override;
 
  private:
-  void PlantAhead() const;
+  void PlaceAhead() const;
 };
 
 // Teaches a swap: places its tiles, locks everything else, shows the hand, and waits until the player has
@@ -47,7 +47,7 @@ class MatchBoardTutorialItem : public AbstractBoardTutorialItem {
 
  private:
   Routine Play(TutorialBoardController& board) override;
-  void GiveBack(TutorialBoardController& board) override;
+  void Release(TutorialBoardController& board) override;
 };
 
 // Locks the board. If there is a swap to teach, places its tiles first.

@@ -34,7 +34,7 @@ void DarkenCharacterTutorialItem::Describe(ClassDescription& is) {
 // Waits until the dark overlay has faded out. If the characters were moved behind the overlay before that,
 // they would flicker.
 Routine DarkenCharacterTutorialItem::Play(TutorialBoardController& board) {
-  while (board.Shade() && board.Shade()->IsFadingAway()) co_await NextFrame();
+  while (board.DarkOverlay() && board.DarkOverlay()->IsFadingAway()) co_await NextFrame();
   co_await CharacterTutorialItem::Play(board);
 }
 
@@ -63,7 +63,7 @@ void SetCharacterDestroyTilesTutorialItem::Describe(ClassDescription& is) {
 }
 
 void SetCharacterDestroyTilesTutorialItem::Apply(TutorialWorldRepresentationController& characters) const {
-  if (characters.GetCharacterOrComplain(characterName))
+  if (characters.GetCharacterOrLogError(characterName))
     characters.SetCharacterDestroyCurrentTiles(characterName, destroyTilesNum);
 }
 
@@ -74,7 +74,7 @@ void SetCharacterTurnTutorialItem::Describe(ClassDescription& is) {
 }
 
 void SetCharacterTurnTutorialItem::Apply(TutorialWorldRepresentationController& characters) const {
-  if (characters.GetCharacterOrComplain(characterName))
+  if (characters.GetCharacterOrLogError(characterName))
     characters.SetCharacterTurnNumber(characterName, turnNum);
 }
 

@@ -31,7 +31,7 @@ void LevelTutorialItem::Begin() {
 }
 
 void LevelTutorialItem::CleanUp() {
-  if (TutorialBoardController* board = TutorialBoardController::Current()) GiveBack(*board);
+  if (TutorialBoardController* board = TutorialBoardController::Current()) Release(*board);
 }
 
 bool LevelTutorialItem::IsBoardCalm() const {

@@ -11,7 +11,7 @@ class LevelTutorialItem : public AbstractTutorialItem {
  protected:
   virtual Routine Play(TutorialBoardController& board) = 0;
   // Undoes what Play has changed or locked. Called when the step ends, for whatever reason.
-  virtual void GiveBack(TutorialBoardController&) {}
+  virtual void Release(TutorialBoardController&) {}
 
   // Returns whether a board is being played and nothing on it is moving.
   bool IsBoardCalm() const;

@@ -196,7 +196,7 @@ Routine CommonPowerUpPushedTutorialItem::Play(TutorialBoardController&) {
   if (stopFullTutorial) StopAllGroup();
 }
 
-void CommonPowerUpPushedTutorialItem::GiveBack(TutorialBoardController&) {
+void CommonPowerUpPushedTutorialItem::Release(TutorialBoardController&) {
   if (deactivateAllPowerUpAfterUse) SwitchPowerUpButtons(false);
 }
 
@@ -242,7 +242,7 @@ Routine PowerUpUseTutorialItem::Play(TutorialBoardController& board) {
   co_await AbstractPowerUp::OnCancelPowerUp;
 }
 
-void PowerUpUseTutorialItem::GiveBack(TutorialBoardController& board) {
+void PowerUpUseTutorialItem::Release(TutorialBoardController& board) {
   board.UnLockBoard();
   StopAllGroup();
   if (showCancelButtonAfterUse) ShowPowerUpCancelButton(true);
@@ -263,9 +263,9 @@ Routine BrivoPowerUpUseTutorialItem::Play(TutorialBoardController& board) {
   co_await LinkAndDestroyEffect::OnLaunchedDestructionAnimation;
 }
 
-void BrivoPowerUpUseTutorialItem::GiveBack(TutorialBoardController& board) {
+void BrivoPowerUpUseTutorialItem::Release(TutorialBoardController& board) {
   if (board.linkAndDestroyTutorialHelper) board.linkAndDestroyTutorialHelper->DeactivateTutorialHelper();
-  PowerUpUseTutorialItem::GiveBack(board);
+  PowerUpUseTutorialItem::Release(board);
 }
 
 void LockBrivoPowerUpTutorialItem::Describe(ClassDescription& is) {

@@ -119,7 +119,7 @@ class CommonPowerUpPushedTutorialItem : public LevelTutorialItem {
 
  private:
   Routine Play(TutorialBoardController&) override;
-  void GiveBack(TutorialBoardController&) override;
+  void Release(TutorialBoardController&) override;
 };
 
 // ---- Using a booster ----
@@ -139,7 +139,7 @@ class PowerUpUseTutorialItem : public LevelTutorialItem {
   // Unlocks the cells and shows the hand. Logs a warning and returns false if none of the cells has a tile or
   // no booster is selected.
   bool OpenCells(TutorialBoardController& board);
-  void GiveBack(TutorialBoardController& board) override;
+  void Release(TutorialBoardController& board) override;
 
  private:
   Routine Play(TutorialBoardController& board) override;
@@ -152,7 +152,7 @@ class BrivoPowerUpUseTutorialItem : public PowerUpUseTutorialItem {
 
  private:
   Routine Play(TutorialBoardController& board) override;
-  void GiveBack(TutorialBoardController& board) override;
+  void Release(TutorialBoardController& board) override;
 };
 
 // Limits the lasso booster to a single tile.

@@ -8,7 +8,7 @@
 #include "data/levels/LevelDataController.h"
 #include "engine/flow/Match3Logic.h"
 #include "map/hub/BrivoBayFSM.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "tutorials/items/AbstractTutorialItem.h"
@@ -39,26 +39,26 @@ void TutorialsItemsGenerator::WhenCreated() {
 
 std::string TutorialsItemsGenerator::GetBundle(std::string folder) {
   std::erase_if(folder, [](unsigned char letter) { return std::isspace(letter); });
-  return Format("{}/{}", TUTORIALS_ITEMS_ASSET_BUNDLE, SmallLetters(folder));
+  return Format("{}/{}", TUTORIALS_ITEMS_ASSET_BUNDLE, ToLower(folder));
 }
 
 Routine TutorialsItemsGenerator::LoadForScene(std::string scene) {
   co_await EndOfFrame();
-  if (active) LoadTutorialItems(scene, DataConf::inPlay.tutorials.GetTutorialsForScene(scene));
+  if (active) LoadTutorialItems(scene, DataConf::active.tutorials.GetTutorialsForScene(scene));
 }
 
 Routine TutorialsItemsGenerator::LoadForMap(std::string chapter) {
   co_await EndOfFrame();
   if (!active) co_return;
   LoadTutorialItems(chapter,
-                    LevelDataController::GetMapTutorialNamesInChapter(GameLevels::InPlay(), chapter));
+                    LevelDataController::GetMapTutorialNamesInChapter(GameLevels::Active(), chapter));
 }
 
 void TutorialsItemsGenerator::LoadForLevel() {
   if (!active) return;
   const BlackBoard& chosen = *BlackBoard::Instance();
   LoadTutorialItems(chosen.chapterName,
-                    LevelDataController::GetTutorialNamesInLevel(GameLevels::InPlay(), chosen.chapterName,
+                    LevelDataController::GetTutorialNamesInLevel(GameLevels::Active(), chosen.chapterName,
                                                                  chosen.levelNumber - 1, chosen.difficulty));
 }
 
@@ -71,7 +71,7 @@ void TutorialsItemsGenerator::LoadTutorialItems(const std::string& folder,
 }
 
 Routine TutorialsItemsGenerator::LoadTutorialItemFromAssetBundle(std::string bundle, std::string name) {
-  if (DataConf::inPlay.assetBundles.IsTutorialExcluded(bundle))
+  if (DataConf::active.assetBundles.IsTutorialExcluded(bundle))
     co_return GenerateTutorialItem(
         FindTemplate<AbstractTutorialItem>(Format("templates/{}/{}", bundle, name)));
 

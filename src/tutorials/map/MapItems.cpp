@@ -41,7 +41,7 @@ void LockMapTutorialItem::Describe(ClassDescription& is) {
 }
 
 Routine LockMapTutorialItem::Lock() {
-  GiveUpInTime("timed out waiting for the map");
+  StartTimeout("timed out waiting for the map");
   while (!BuiltPath()) co_await NextFrame();
   TutorialMapController::Instance()->LockMap();
 }
@@ -54,7 +54,7 @@ void GoToNodeMapTutorialItem::Describe(ClassDescription& is) {
 }
 
 Routine GoToNodeMapTutorialItem::Go() {
-  GiveUpInTime("timed out moving the camera", time);
+  StartTimeout("timed out moving the camera", time);
   while (!BuiltPath()) co_await NextFrame();
   TutorialMapController& map = *TutorialMapController::Instance();
   map.LockMap();
@@ -108,7 +108,7 @@ void OpenLevelInfoPopup::Begin() {
   chosen.wasAlreadyCompleted = false;
   chosen.isFarthestLevel = isFarthestLevel;
   chosen.SetLevel(
-      LevelDataController::GetCoreMemory(GameLevels::InPlay(), chosen.chapterName, levelNumber - 1));
+      LevelDataController::GetCoreMemory(GameLevels::Active(), chosen.chapterName, levelNumber - 1));
   WindowManager::Instance()->NavigateTo(popup, WindowViewConfiguration::With("", levelNumber, difficulty),
                                         ExecuteIfReady);
 }

@@ -26,7 +26,7 @@ void TutorialMapController::InitComponent() {
   });
   TutorialsManager::OnStopTutorialItem.Subscribe(this, [this](AbstractTutorialItem&) { UnlockMap(true); });
   TutorialsManager::OnFinishRunningTutorials.Subscribe(this, [this] {
-    staying.GiveBack();
+    staying.Release();
     UnlockMap(true);
     if (isCameraLocked && MapController::Current() && !MapController::Current()->IsInputLock())
       UnlockCamera();
@@ -74,7 +74,7 @@ void TutorialMapController::LockInputUI() {
 }
 
 void TutorialMapController::UnlockInputUI() {
-  noBackKey.GiveBack();
+  noBackKey.Release();
   if (std::exchange(eventSystemLocked, false) && BlackBoard::IsInstanceValid())
     BlackBoard::Instance()->UnlockEventSystem();
 }

@@ -31,7 +31,7 @@ void CharacterTutorialViewConfigurator::DynamicConfigure(const WindowViewConfigu
 
 void CharacterTutorialViewConfigurator::LoadCharacter(const std::string& bundle, const std::string& name) {
   const Template* model = nullptr;
-  if (!bundle.empty() && !DataConf::inPlay.assetBundles.IsCharacterExcluded(bundle)) {
+  if (!bundle.empty() && !DataConf::active.assetBundles.IsCharacterExcluded(bundle)) {
     model = TobrinAssetBundleManager::Instance()->LoadAsset<Template>(bundle, name);
   } else {
     for (const char* folder : {"templates/puppets/", "templates/crew/"})

@@ -42,31 +42,31 @@ bool TutorialButton::ApplyChange(SceneObject& newParent, std::function<void()> a
         layouts.push_back(part);
   for (const Ref<Component>& layout : layouts) layout->SetEnabled(false);
 
-  standIn = GetWorld().NewObject("Lifted", Object().Parent());
-  standIn->SetSiblingIndex(Object().SiblingIndex());
-  standIn->MakeRect().CopyFrom(*Object().Rect());
-  standIn->Place().SetLocalScale(Place().LocalScale());
+  placeholder = GetWorld().NewObject("Lifted", Object().Parent());
+  placeholder->SetSiblingIndex(Object().SiblingIndex());
+  placeholder->MakeRect().CopyFrom(*Object().Rect());
+  placeholder->Place().SetLocalScale(Place().LocalScale());
   Object().SetParent(&newParent);
   return true;
 }
 
 // Follows the placeholder, which moves when the window is resized.
 void TutorialButton::EachLateFrame() {
-  if (!standIn) return;
-  Object().Rect()->SetSize(standIn->Rect()->Size());
-  Place().SetPosition(standIn->Place().Position());
+  if (!placeholder) return;
+  Object().Rect()->SetSize(placeholder->Rect()->Size());
+  Place().SetPosition(placeholder->Place().Position());
 }
 
 void TutorialButton::Reset() {
   click.End();
   for (const Ref<Component>& layout : std::exchange(layouts, {}))
     if (layout) layout->SetEnabled(true);
-  if (!standIn) return;
-  Object().SetParent(standIn->Parent(), false);
-  Object().SetSiblingIndex(standIn->SiblingIndex());
-  Object().Rect()->CopyFrom(*standIn->Rect());
-  Place().SetLocalScale(standIn->Place().LocalScale());
-  std::exchange(standIn, nullptr)->DestroyNow();
+  if (!placeholder) return;
+  Object().SetParent(placeholder->Parent(), false);
+  Object().SetSiblingIndex(placeholder->SiblingIndex());
+  Object().Rect()->CopyFrom(*placeholder->Rect());
+  Place().SetLocalScale(placeholder->Place().LocalScale());
+  std::exchange(placeholder, nullptr)->DestroyNow();
 }
 
 }  // namespace qv

@@ -31,14 +31,14 @@ class TutorialButton : public Component {
   void Reset();
   // Returns whether the button is lifted, but its window has been closed or has hidden it.
   bool IsStranded() const {
-    return !standIn.IsUnset() && !(standIn && standIn->IsActive() && Object().IsActiveItself());
+    return !placeholder.IsUnset() && !(placeholder && placeholder->IsActive() && Object().IsActiveItself());
   }
 
   std::string buttonId;
   Ref<SceneObject> handPoint;  // where the hand points; defaults to the button's centre
 
  private:
-  Ref<SceneObject> standIn;  // placeholder for the lifted button in its window
+  Ref<SceneObject> placeholder;  // placeholder for the lifted button in its window
   std::vector<Ref<Component>> layouts;
   Subscription click;
 };

@@ -59,7 +59,7 @@ Routine AbstractTutorial::Run() {
 // have to restore it.
 void AbstractTutorial::FinishTutorial() {
   isOver = true;
-  noReshuffle.GiveBack();
+  noReshuffle.Release();
   if (heldBoard < 0) return;
   GameFlowLogic& flow = *QVGame::Instance()->Logic;
   if (manageInputEnable) flow.LetPlayerSwap(false);

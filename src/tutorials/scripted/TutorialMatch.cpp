@@ -14,7 +14,7 @@
 #include "engine/turns/Match3TurnDirector.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
-#include "tutorials/board/MatchPlanter.h"
+#include "tutorials/board/MatchPlacer.h"
 #include "tutorials/board/TutorialEmptyLayer.h"
 #include "tutorials/board/TutorialHandController.h"
 
@@ -44,7 +44,8 @@ void TutorialMatch::WhenCreated() {
 }
 
 void TutorialMatch::SpawnAndProtectTutorialMatch() {
-  if (!std::exchange(hasSpawnedTutorialMatch, true) && CheckTaughtMatch(match)) MatchPlanter::Plant(match, 1);
+  if (!std::exchange(hasSpawnedTutorialMatch, true) && CheckTaughtMatch(match))
+    MatchPlacer::PlaceMatch(match, 1);
 }
 
 Routine TutorialMatch::LogicChain() {
@@ -87,7 +88,7 @@ void TutorialMatch::FinishTutorial() {
     darkness->Unlock(false);
     darkness->Object().DestroyAfter(darkness->fadeTime);
   }
-  noHints.GiveBack();
+  noHints.Release();
   AbstractTutorial::FinishTutorial();
 }
 

@@ -54,7 +54,7 @@ void TapReceiver::Describe(ClassDescription& is) {
 template <class Listener>
 void TapReceiver::PropagateEvent(void (Listener::*tell)(const PointerEvent&), const PointerEvent& event) {
   const SceneObject* behind = propagate ? ObjectBehind(Object(), event.finger->position) : nullptr;
-  if (Listener* listener = behind ? behind->FindAbove<Listener>() : nullptr) (listener->*tell)(event);
+  if (Listener* listener = behind ? behind->FindInParents<Listener>() : nullptr) (listener->*tell)(event);
 }
 
 void TapReceiver::WhenPressed(const PointerEvent& event) {
@@ -76,7 +76,7 @@ void TapReceiver::WhenClicked(const PointerEvent& event) {
 }
 
 const Camera& TapReceiver::View() const {
-  return appliedCamera ? *appliedCamera : Object().FindAbove<Canvas>()->ViewedBy();
+  return appliedCamera ? *appliedCamera : Object().FindInParents<Canvas>()->ViewedBy();
 }
 
 float TapReceiver::GetPositionDiference() const {
@@ -105,7 +105,7 @@ void TapGestureReceiver::WhenCreated() {
 }
 
 void TapGestureReceiver::HandleOnTap(const FingerRecord& finger) {
-  if (!IsAtWork()) return;
+  if (!IsActiveAndEnabled()) return;
   if (finger->startObject) Debug::Log("-----: " + finger->startObject->name);
   if (!colliderToApply) return;
   const Bounds box = colliderToApply->WorldBounds();

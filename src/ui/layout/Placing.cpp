@@ -20,7 +20,7 @@ void InScreenKeeper::Describe(ClassDescription& is) {
 
 void InScreenKeeper::Arrange() {
   SceneObject& kept = rect ? *rect : Object();
-  const Camera& view = uiCamera ? *uiCamera : Object().FindAbove<Canvas>()->ViewedBy();
+  const Camera& view = uiCamera ? *uiCamera : Object().FindInParents<Canvas>()->ViewedBy();
   vec3 corners[4];
   kept.MakeRect().WorldCorners(corners);
 

@@ -51,7 +51,7 @@ void WideRect::Arrange() {
 }
 
 float WideRect::WideGrowth() const {
-  const Canvas* canvas = leavesBoardFree ? Object().FindAbove<Canvas>() : nullptr;
+  const Canvas* canvas = leavesBoardFree ? Object().FindInParents<Canvas>() : nullptr;
   if (!canvas) return growth;
   const float room = RoomBeside(Screen::Main().Size()) * canvas->referenceSize.y;
   return std::clamp(room / size.x, 1.0f, growth);

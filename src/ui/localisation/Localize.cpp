@@ -2,7 +2,7 @@
 
 #include "core/texts/LetterCase.h"
 #include "core/texts/Localization.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Label.h"
 #include "platform/text/TextRenderer.h"
@@ -56,7 +56,7 @@ void Localize::TranslateKey(const std::string& newKey) {
 }
 
 std::string Localize::GetTranslation(const std::string& ofKey) const {
-  const std::string small = SmallLetters(ofKey);
+  const std::string small = ToLower(ofKey);
   const std::string text = Localization::GetFormattedWith(small, values);
   // Text that isn't a key keeps its capital letters.
   return small == ofKey || Localization::Current().ExistsKey(small)

@@ -57,7 +57,7 @@ void LastingBackdrop::FadeSpeaker(float seconds) {
 
 void LastingBackdrop::Drop() {
   fading.Kill();
-  SetInSight(false);
+  SetVisible(false);
   for (Ref<CanvasGroup>* part : {&copy, &speaker}) {
     if (*part) (*part)->Object().Destroy();
     *part = nullptr;
@@ -65,9 +65,9 @@ void LastingBackdrop::Drop() {
   picture = nullptr;
 }
 
-void LastingBackdrop::SetInSight(bool isInSight) {
+void LastingBackdrop::SetVisible(bool isVisible) {
   for (const Ref<CanvasGroup>& part : {copy, speaker})
-    if (part) part->Object().SetActive(isInSight);
+    if (part) part->Object().SetActive(isVisible);
 }
 
 }  // namespace qv

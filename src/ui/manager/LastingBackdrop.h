@@ -23,7 +23,7 @@ class LastingBackdrop {
   bool IsThere() const { return copy.Get(); }
 
   // Hides the backdrop while the background of another popup is being captured.
-  void SetInSight(bool isInSight);
+  void SetVisible(bool isVisible);
 
  private:
   void TakeOver(const Ref<CanvasGroup>& who, const SceneObject& popup);

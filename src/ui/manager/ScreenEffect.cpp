@@ -17,7 +17,7 @@ std::unique_ptr<Texture> TakeScreenToTexture(const std::string& effectPath, int 
     return nullptr;
   }
   const ivec2 size = glm::max(Screen::Main().Size() / downsampleFactor, ivec2(1));
-  std::unique_ptr<Texture> picture = Texture::MakeTarget(size.x, size.y);
+  std::unique_ptr<Texture> picture = Texture::MakeRenderTarget(size.x, size.y);
   if (!Screen::Main().IsOpen()) return picture;  // without a screen, there is nothing to capture
   for (Camera* camera : Camera::All()) {
     // This camera draws a texture that other cameras show. If the current frame isn't painted, that texture
@@ -56,7 +56,7 @@ std::unique_ptr<Texture> ScreenEffect::Apply(std::unique_ptr<Texture> picture) {
 // Draws the picture into a new one of this size. With an offset of half a pixel, each pixel becomes the
 // average of four.
 std::unique_ptr<Texture> ScreenEffect::Redraw(const Texture& picture, ivec2 size, Color color, vec2 aside) {
-  std::unique_ptr<Texture> drawn = Texture::MakeTarget(std::max(1, size.x), std::max(1, size.y));
+  std::unique_ptr<Texture> drawn = Texture::MakeRenderTarget(std::max(1, size.x), std::max(1, size.y));
   source = &picture;
   sourceColor = color;
   sourceCorner = aside / vec2(picture.width, picture.height);

@@ -54,7 +54,7 @@ bool WindowManager::CheckInitialized() const {
 // ---- State ----
 
 Canvas* WindowManager::GetCanvas() const {
-  return canvasObject ? canvasObject->FindAbove<Canvas>() : nullptr;
+  return canvasObject ? canvasObject->FindInParents<Canvas>() : nullptr;
 }
 
 Window* WindowManager::TopWindow() const {
@@ -156,10 +156,10 @@ void WindowManager::HandleOnHidden(Window& window) {
 
 void WindowManager::CheckAnimationState() {
   isAnimating = !windowsInAnimation.empty();
-  TellState();
+  NotifyState();
 }
 
-void WindowManager::TellState() {
+void WindowManager::NotifyState() {
   OnAnyStateChanged(IsReady());
   OnStateChanged(IsReady());
 }

@@ -108,7 +108,7 @@ class WindowManager : public Singleton<WindowManager>, public WindowMemory {
   void HandleOnShown(Window& window);
   void HandleOnHidden(Window& window);
   void CheckAnimationState();
-  void TellState();
+  void NotifyState();
 
   // Implemented in WindowQueue.cpp: deciding when a request is handled.
   void Ask(WindowAndNavigationAction request, NavigationActionPriority priority, const char* what);
@@ -125,7 +125,7 @@ class WindowManager : public Singleton<WindowManager>, public WindowMemory {
   void BackNavigation();
   void SetPopup(PopupWindow& popup, const std::optional<WindowViewConfiguration>& configuration);
   Routine ShowPopup(PopupWindow* popup, std::optional<WindowViewConfiguration> configuration);
-  void ShowWhatGoes(bool isInSight);
+  void ShowWhatGoes(bool isVisible);
   void PopupBack(bool force);
   void ClosePopupInternal(PopupWindow& popup);
   void BackEvent(BackResult result, WindowId last, WindowId current);

@@ -112,7 +112,7 @@ Routine WindowManager::ShowPopup(PopupWindow* popup, std::optional<WindowViewCon
   co_await EndOfFrame();
   // If capturing the background fails, still show the popup.
   ShowWhatGoes(false);
-  Contain("a popup's background", [&] {
+  CatchAndLog("a popup's background", [&] {
     popup->SetRenderedEffect(TakeScreenToTexture(popup->Data().effect, effectDownsampleFactor));
   });
   ShowWhatGoes(true);
@@ -123,12 +123,12 @@ Routine WindowManager::ShowPopup(PopupWindow* popup, std::optional<WindowViewCon
 
 // Hides or shows everything that disappears as soon as the new popup is open. It must not be captured,
 // because the background stays until the popup closes.
-void WindowManager::ShowWhatGoes(bool isInSight) {
-  lastingBackdrop.SetInSight(isInSight);
+void WindowManager::ShowWhatGoes(bool isVisible) {
+  lastingBackdrop.SetVisible(isVisible);
   for (const WindowAndNavigationAction& request : queue) {
     const bool isClosing = request.action == NavigationAction::ClosePopup;
     const SceneObject* popup = isClosing ? request.target.window->Instance() : nullptr;
-    if (auto* look = popup ? popup->Find<CanvasGroup>() : nullptr) look->alpha = isInSight ? 1.0f : 0.0f;
+    if (auto* look = popup ? popup->Find<CanvasGroup>() : nullptr) look->alpha = isVisible ? 1.0f : 0.0f;
   }
 }
 

@@ -47,7 +47,7 @@ bool WindowManager::IsChanging() const {
 
 void WindowManager::Change(const std::function<void()>& change) {
   isChanging = true;
-  Contain("a change of windows", change);
+  CatchAndLog("a change of windows", change);
   isChanging = false;
 }
 
@@ -70,7 +70,7 @@ void WindowManager::CheckNavigationQueue() {
   }
   if (IsBusy()) return Debugger::LogDebug("Skipping check navigation queue, not in stable condition.");
   Debugger::LogDebug("Navigation queue empty.");
-  TellState();
+  NotifyState();
 }
 
 void WindowManager::ProcessNavigationAction(const WindowAndNavigationAction& request) {

@@ -20,7 +20,7 @@ SceneObject& CanvasStage::Present(const SceneObject& model) {
 }
 
 void CanvasStage::GatherCast() {
-  const auto* canvas = Object().FindAbove<Canvas>();
+  const auto* canvas = Object().FindInParents<Canvas>();
   if (!canvas) return;
   cast.clear();
   for (Renderer* part : Object().FindAllInTree<Renderer>(Search::ALL)) {
@@ -33,27 +33,27 @@ void CanvasStage::GatherCast() {
 
 // Returns how much of the stage is visible through the popups on top of its window, from 0 to 1. Popups that
 // are fading in or out only cover it partly.
-float CanvasStage::ShareInSight() const {
-  const auto* logic = Object().FindAbove<WindowLogic>();
+float CanvasStage::VisibleFraction() const {
+  const auto* logic = Object().FindInParents<WindowLogic>();
   if (!logic) return 1;
   const SceneObject& window = logic->Object();
-  float share = 1;
+  float fraction = 1;
   for (int i = window.SiblingIndex() + 1; window.Parent() && i < window.Parent()->ChildCount(); ++i) {
     const SceneObject& cover = *window.Parent()->ChildAt(i);
     if (!cover.IsActive() || !cover.Find<PopupWindowView>()) continue;
     const auto* group = cover.Find<CanvasGroup>();
-    share *= group ? 1 - group->alpha : 0;
+    fraction *= group ? 1 - group->alpha : 0;
   }
-  return share;
+  return fraction;
 }
 
-void CanvasStage::Affect(Surroundings& surroundings) {
+void CanvasStage::Affect(InheritedSettings& inherited) {
   // A window is created before it is added to its canvas, so WhenCreated may not have found the canvas.
   if (cast.empty()) GatherCast();
-  const float share = ShareInSight(), alpha = surroundings.tint.a * share;
+  const float fraction = VisibleFraction(), alpha = inherited.tint.a * fraction;
   for (const Ref<Renderer>& part : cast) {
     if (!part) continue;
-    part->visible = share > 0;
+    part->visible = fraction > 0;
     if (auto* sprite = dynamic_cast<SpriteRenderer*>(part.Get())) sprite->color.a = alpha;
     if (auto* sparks = dynamic_cast<ParticleSystem*>(part.Get())) sparks->color.a = alpha;
   }

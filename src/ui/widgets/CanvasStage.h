@@ -19,11 +19,11 @@ class CanvasStage : public InterfacePart {
   SceneObject& Present(const SceneObject& model);
 
   void WhenCreated() override { GatherCast(); }
-  void Affect(Surroundings& surroundings) override;
+  void Affect(InheritedSettings& inherited) override;
 
  private:
   void GatherCast();
-  float ShareInSight() const;
+  float VisibleFraction() const;
 
   std::vector<Ref<Renderer>> cast;
 };

@@ -70,17 +70,17 @@ void HideWhileLocked::Describe(ClassDescription& is) { is.Named("HideWhileLocked
 
 void HideWhileLocked::EachLateFrame() {
   constexpr float SECONDS_TO_COME = 0.15f;
-  const auto* logic = Object().FindAbove<WindowLogic>();
+  const auto* logic = Object().FindInParents<WindowLogic>();
   const Window* window = logic ? logic->GetWindow() : nullptr;
   if (window && window->Visibility() == WindowVisibility::Background) {
-    shareInSight = 0;
+    visibleFraction = 0;
     return;
   }
   const bool isLocked = LevelHolds::interfaceInput.IsHeld();
   // While the player is leaving for another scene, don't change the button. It disappears with its window.
   if (!isLocked && InputManager::backKey.IsHeld()) return;
   const float step = GetWorld().clock.realFrameTime / SECONDS_TO_COME;
-  shareInSight = std::clamp(shareInSight + (isLocked ? -step : step), 0.0f, 1.0f);
+  visibleFraction = std::clamp(visibleFraction + (isLocked ? -step : step), 0.0f, 1.0f);
 }
 
 void GoToUrl::Describe(ClassDescription& is) {

@@ -66,10 +66,10 @@ class HideWhileLocked : public InterfacePart {
   // Runs after all tutorials have been updated, because one of them may take over the lock from another
   // within a frame.
   void EachLateFrame() override;
-  void Affect(Surroundings& surroundings) override { surroundings.tint.a *= shareInSight; }
+  void Affect(InheritedSettings& inherited) override { inherited.tint.a *= visibleFraction; }
 
  private:
-  float shareInSight = 0;
+  float visibleFraction = 0;
 };
 
 // Opens a web page when a button calls GoTo.

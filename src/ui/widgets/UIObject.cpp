@@ -28,7 +28,7 @@ void UIObject::SetTransformToFollow(SceneObject* followed) {
 }
 
 void UIObject::Follow() {
-  const Canvas* canvas = transformToFollow && originCamera ? Object().FindAbove<Canvas>() : nullptr;
+  const Canvas* canvas = transformToFollow && originCamera ? Object().FindInParents<Canvas>() : nullptr;
   if (!canvas) return;
   const vec2 pixel = originCamera->WorldToScreen(transformToFollow->Place().Position());
   const vec3 place = canvas->Place().ToWorld({canvas->PointAt(pixel, canvas->Place()), 0});
@@ -164,8 +164,8 @@ void UIBar::PlaceSeparators(int size) {
     separator->Object().SetActive(++number <= wanted);
     if (number > wanted) continue;
     const Rect area = progressBar->Object().MakeRect().Local();
-    const float share = static_cast<float>(number) / static_cast<float>(size);
-    separator->Object().MakeRect().SetAnchoredPosition({area.corner.x + area.size.x * share, 0});
+    const float fraction = static_cast<float>(number) / static_cast<float>(size);
+    separator->Object().MakeRect().SetAnchoredPosition({area.corner.x + area.size.x * fraction, 0});
   }
 }
 

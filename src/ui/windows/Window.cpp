@@ -99,7 +99,7 @@ void Window::Hide(bool forward, const Window* reference) {
 
 void Window::ReconfigureView(const std::optional<WindowViewConfiguration>& configuration) {
   if (!view) return;
-  Contain("a window's view", [&] { view->StaticConfigure(); });
+  CatchAndLog("a window's view", [&] { view->StaticConfigure(); });
   if (configuration) view->SetConfiguration(*configuration);
 }
 

@@ -33,7 +33,7 @@ class AnalyticsHubTest : public ShopTest {
   }
 
   void Begin(std::vector<std::string> funnel = {}) {
-    DataConf::inPlay.analytics.ftueConfig.ftueSteps = std::move(funnel);
+    DataConf::active.analytics.ftueConfig.ftueSteps = std::move(funnel);
     QVManager::Instance()->analyticsController = Hub();
     Hub().InitComponent();
     Step(3);
@@ -51,7 +51,7 @@ class AnalyticsHubTest : public ShopTest {
   }
 
   void Buy(int shelf) {
-    AppStore().Purchase(&listener, AppStore().shelves.at(shelf).id, "me", [](const auto&) {});
+    AppStore().Purchase(&listener, AppStore().products.at(shelf).id, "me", [](const auto&) {});
   }
   ReceiptVerifier& Verifier() { return world.Get<ReceiptVerifier>(); }
 };
@@ -103,12 +103,12 @@ TEST_F(AnalyticsHubTest, ReportsPaymentsOneByOneAfterVerification) {
   EXPECT_EQ(LinesStartingWith("iap").size(), 1u);
   StepSeconds(1.2f);
   EXPECT_THAT(LinesStartingWith("iap"),
-              ElementsAre(HasSubstr(AppStore().shelves[0].id), HasSubstr(AppStore().shelves[1].id)));
+              ElementsAre(HasSubstr(AppStore().products[0].id), HasSubstr(AppStore().products[1].id)));
 
   ClearAnalyticsLogs();
   auto& payments = *Hub().Object().Find<PaymentReporter>();
   payments.Receive(R"({"code": 0})");
-  payments.HandlePurchaseSuccessfulEvent_Android({"never sold", AppStore().shelves[0].id});
+  payments.HandlePurchaseSuccessfulEvent_Android({"never sold", AppStore().products[0].id});
   ExpectError("VerifyPurchaseResponse: 2001");
   StepSeconds(2);
   EXPECT_THAT(LinesStartingWith("iap"), IsEmpty());
@@ -147,7 +147,7 @@ TEST_F(AnalyticsHubTest, LateVerificationDoesNotAffectNextPayment) {
   EXPECT_THAT(PublisherLines(), Contains(HasSubstr("'level':-1")));
   EXPECT_THAT(LinesStartingWith("iap"), IsEmpty());
   StepSeconds(5);
-  EXPECT_THAT(LinesStartingWith("iap"), ElementsAre(HasSubstr(AppStore().shelves[1].id)));
+  EXPECT_THAT(LinesStartingWith("iap"), ElementsAre(HasSubstr(AppStore().products[1].id)));
 }
 
 TEST(PriceTest, ParsesGroupAndDecimalSeparators) {
@@ -190,10 +190,10 @@ TEST_F(AnalyticsHubTest, RequiresCampaignForReferrerAndGroupForTrial) {
   EXPECT_THAT(MarketingLines(),
               ElementsAre(HasSubstr("=adnet.spring"), HasSubstr("=organic"), HasSubstr("=organic")));
 
-  world.Get<Network>().PretendReach(Reach::LOCAL);
+  world.Get<Network>().SimulateReach(Reach::LOCAL);
   world.Get<Network>().AnswerFor("http://127.0.0.1/", [](const WebRequest&) {
-    return WebAnswer{200,
-                     R"({"a": {"group": "1", "uid": "lives"}, "b": {"uid": "plain"}, "c": {"group": "3"}})"};
+    return WebResponse{
+        200, R"({"a": {"group": "1", "uid": "lives"}, "b": {"uid": "plain"}, "c": {"group": "3"}})"};
   });
   world.Get<RemoteResources>().Refresh("http://127.0.0.1/Resources.json");
   Step(5);
@@ -261,9 +261,9 @@ TEST_F(AnalyticsHubTest, BoardAndMapControllersSendNothing) {
 
 TEST_F(AnalyticsHubTest, ReportsOtherStoresAndChargedBoosters) {
   Begin();
-  Hub().Object().Find<PaymentReporter>()->HandlePurchaseSuccessfulEvent_Amazon(AppStore().shelves.at(0).id);
+  Hub().Object().Find<PaymentReporter>()->HandlePurchaseSuccessfulEvent_Amazon(AppStore().products.at(0).id);
   Hub().Object().Find<PaymentReporter>()->HandlePurchaseSuccessfulEvent_GlentEditor("no such product");
-  EXPECT_THAT(LinesStartingWith("iap"), ElementsAre(HasSubstr(AppStore().shelves.at(0).id)));
+  EXPECT_THAT(LinesStartingWith("iap"), ElementsAre(HasSubstr(AppStore().products.at(0).id)));
   Hub().Object().Find<LevelReporter>()->HandleOnBrivoPowerUpCharged("Brivo", "Lasso");
   EXPECT_THAT(LinesStartingWith("game."), ElementsAre(HasSubstr(".brivo_lasso.earned")));
 }

@@ -22,7 +22,7 @@ class HttpTransportTest : public TestWorld {
  protected:
   HttpTransportTest() {
     RegisterGame();
-    world.Get<Network>().PretendReach(Reach::LOCAL);
+    world.Get<Network>().SimulateReach(Reach::LOCAL);
     Settings().Set("biServer", server.At("/valto/bi/v1"));
     Settings().Set("biKey", "KEY");
     Settings().Set("biSecret", "SECRET");
@@ -91,7 +91,7 @@ TEST_F(HttpTransportTest, SendsVerifiableSignature) {
 }
 
 TEST_F(HttpTransportTest, SendsOfflineEventsOnceAndInOrder) {
-  world.Get<Connection>().pretendedReach = Reach::NONE;
+  world.Get<Connection>().simulatedReach = Reach::NONE;
   binder.LogAppBackground();
   binder.LogGameAction({{"level", 1}});
   binder.LogAppEnd();
@@ -100,7 +100,7 @@ TEST_F(HttpTransportTest, SendsOfflineEventsOnceAndInOrder) {
   binder.FlushAnalyticsQueue();
   Step(5);
 
-  world.Get<Connection>().pretendedReach.reset();
+  world.Get<Connection>().simulatedReach.reset();
   binder.FlushAnalyticsQueue();
   binder.FlushAnalyticsQueue();
   AwaitPosts(4);
@@ -113,7 +113,7 @@ TEST_F(HttpTransportTest, SendsOfflineEventsOnceAndInOrder) {
 
 TEST_F(HttpTransportTest, SendsSecretOnlyOverHttps) {
   int asked = 0;
-  world.Get<Network>().AnswerFor("http", [&](const WebRequest&) { return ++asked, WebAnswer(); });
+  world.Get<Network>().AnswerFor("http", [&](const WebRequest&) { return ++asked, WebResponse(); });
   for (const char* address : {"", "http://bi.example:8088/", "https://bi.example/"}) {
     Settings().Set("biServer", address);
     binder.LogAppEnd();

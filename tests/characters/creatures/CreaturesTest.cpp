@@ -25,7 +25,7 @@
 #include "levelflow/goals/GoalBuilder.h"
 #include "levelflow/goals/MultipleWinConditions.h"
 #include "levelflow/shrinking/DynamicBoardController.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/interface/CanvasGroup.h"
 #include "platform/interface/Label.h"
 #include "platform/particles/ParticleSystem.h"
@@ -53,7 +53,7 @@ class CreaturesTest : public SceneTest {
   void OpenWithCreature(CreatureLevel source, const std::string& picture, bool isFirst = false) {
     holds.clear();
     const auto characters =
-        LevelDataController::GetCoreMemory(GameLevels::InPlay(), source.chapter, source.number - 1)
+        LevelDataController::GetCoreMemory(GameLevels::Active(), source.chapter, source.number - 1)
             ->puzzle.front()
             .characters;
     const auto character = isFirst ? characters.front() : characters.back();
@@ -72,7 +72,7 @@ class CreaturesTest : public SceneTest {
       builder.tileTemplates.push_back(layout::GetPrefabByName(name));
     holds.emplace_back(LevelHolds::reshuffle, &test);
     for (Match3BoardPiece* piece : GetBoardPieces<Match3BoardPiece>()) {
-      holds.emplace_back(piece->closures, &test);
+      holds.emplace_back(piece->fallLocks, &test);
       if (piece->Tile()) piece->Tile()->RemoveAtOnce();
     }
     shape = picture;
@@ -115,7 +115,7 @@ class CreaturesTest : public SceneTest {
                  LevelHolds::hints.IsHeld());
     EXPECT_FALSE(Match3Manager::Instance()->LoseCondition()->testBlock.IsHeld());
     for (const Match3BoardPiece* piece : GetBoardPieces<Match3BoardPiece>())
-      EXPECT_EQ(piece->closures.Count(), 1);
+      EXPECT_EQ(piece->fallLocks.Count(), 1);
   }
 
   void Kill() {
@@ -294,13 +294,13 @@ TEST_F(CreaturesTest, YsmeraiDoesNotDie) {
 TEST_F(CreaturesTest, CellStaysClosedAfterItsTileIsStolen) {
   for (const auto& [source, seconds] : {std::pair{THIEF, 0.5f}, {PIT, 1.45f}}) {
     OpenWithCreature(source, "r");
-    const auto& closures = dynamic_cast<Match3BoardPiece*>(player->Board().At(CORNER))->closures;
+    const auto& fallLocks = dynamic_cast<Match3BoardPiece*>(player->Board().At(CORNER))->fallLocks;
     creature->actionController->DoAction();
     StepSeconds(seconds - 0.15f);
-    EXPECT_EQ(closures.Count(), 2);
+    EXPECT_EQ(fallLocks.Count(), 2);
     EXPECT_FALSE(Engine().IsBoardStable());
     StepSeconds(0.35f);
-    EXPECT_EQ(closures.Count(), 1);
+    EXPECT_EQ(fallLocks.Count(), 1);
   }
 }
 
@@ -318,7 +318,7 @@ TEST_F(CreaturesTest, DisabledCreatureReleasesAllHolds) {
 }
 
 TEST_F(CreaturesTest, BoardShrinksAfterTentacleHasSunk) {
-  const auto pit = LevelDataController::GetCoreMemory(GameLevels::InPlay(), PIT.chapter, PIT.number - 1)
+  const auto pit = LevelDataController::GetCoreMemory(GameLevels::Active(), PIT.chapter, PIT.number - 1)
                        ->puzzle.front()
                        .characters;
   Open("Drennos", 30, [&](Level& level) { level.puzzle.front().characters = pit; });
@@ -425,7 +425,7 @@ TEST_F(CreaturesTest, TunnelControllerReportsEntriesOfLayout) {
 
 // A creature does nothing in a level whose goal is missing from its table.
 TEST_F(CreaturesTest, TargetTablesCoverEveryGoal) {
-  using Kinds = Family<AbstractWinConditionSerializer>;
+  using Kinds = ClassRegistry<AbstractWinConditionSerializer>;
   Objectives all;
   for (const std::string& name : Kinds::All().Names()) all.emplace_back(name, Kinds::All().Create(name));
   auto& goals = world.NewObject("Goals").Add<MultipleWinConditions>();
@@ -447,7 +447,7 @@ TEST_F(CreaturesTest, ExpertModeRaisesTileCountForWormOnly) {
     player->WaitForTurn();
     EXPECT_EQ(world.Find<CollectTilesActionController>()->tilePair.number, number);
   }
-  DataConf::inPlay = {};
+  DataConf::active = {};
 }
 
 TEST_F(CreaturesTest, CageWaitsForYsmeraiUnlessSheIsBusy) {
@@ -455,19 +455,19 @@ TEST_F(CreaturesTest, CageWaitsForYsmeraiUnlessSheIsBusy) {
   const auto cages = CagePanel::AllCagePanels();
   const auto hitTwice = [](CagePanel& cage) {
     for (int hit = 0; hit < 2; ++hit) cage.HitCagePanel();
-    return cage.CoveredPieces().front()->closures.Count();
+    return cage.CoveredPieces().front()->fallLocks.Count();
   };
   const Ref<Match3BoardPiece> first = cages[0]->CoveredPieces().front();
-  const int closures = first->closures.Count();
-  EXPECT_EQ(hitTwice(*cages[0]), closures);
-  EXPECT_EQ(hitTwice(*cages[1]), closures - 1);
+  const int fallLocks = first->fallLocks.Count();
+  EXPECT_EQ(hitTwice(*cages[0]), fallLocks);
+  EXPECT_EQ(hitTwice(*cages[1]), fallLocks - 1);
   StepSeconds(0.6f);
-  EXPECT_EQ(first->closures.Count(), closures);
+  EXPECT_EQ(first->fallLocks.Count(), fallLocks);
   StepSeconds(0.8f);
-  EXPECT_EQ(first->closures.Count(), closures - 1);
+  EXPECT_EQ(first->fallLocks.Count(), fallLocks - 1);
   EXPECT_TRUE(world.Find<CageDestroyer>()->IsIdle());
-  const int closuresOfThird = cages[2]->CoveredPieces().front()->closures.Count();
-  EXPECT_EQ(hitTwice(*cages[2]), closuresOfThird - 1)
+  const int fallLocksOfThird = cages[2]->CoveredPieces().front()->fallLocks.Count();
+  EXPECT_EQ(hitTwice(*cages[2]), fallLocksOfThird - 1)
       << "the cage must break at once while Ysmerai is returning";
   StepSeconds(1.5f);
   EXPECT_EQ(StateOf("Behind"), "Idle");

@@ -412,7 +412,7 @@ TEST_F(ListTest, BeastSpawnsCrateWhenItStamps) {
   const Animator& beast = *world.Find<WumbraloAnimator>()->MyAnimator();
   bool hasComeDown = false;
   StepUntil([&] {
-    hasComeDown |= beast.IsIn("Stamp") && beast.PlayedPart() > 0.6f;
+    hasComeDown |= beast.IsIn("Stamp") && beast.NormalizedTime() > 0.6f;
     return world.Find<BlockerTile>();
   });
   EXPECT_TRUE(hasComeDown);

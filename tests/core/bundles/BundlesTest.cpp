@@ -39,7 +39,7 @@ class BundlesTest : public TestWorld {
   }
 
   bool Connect() {
-    world.Get<Connection>().pretendedReach = reach;
+    world.Get<Connection>().simulatedReach = reach;
     world.Get<Network>().ServeFolder(ADDRESS, server);
     std::optional<bool> answer;
     Facade().Start(Facade().Initialize(ADDRESS, false, [&](bool is) { answer = is; }));
@@ -162,7 +162,7 @@ TEST_F(BundlesTest, LimitsRequestsToFailingServer) {
   ASSERT_TRUE(Connect());
   std::vector<std::string> asked;
   int status = 200;
-  world.Get<Network>().AnswerFor(ADDRESS, [&](const WebRequest& request) -> WebAnswer {
+  world.Get<Network>().AnswerFor(ADDRESS, [&](const WebRequest& request) -> WebResponse {
     const std::string name = FromAddressText(request.Address().substr(std::string(ADDRESS).size()));
     asked.push_back(name);
     return {status, name == PLATFORM_NAME ? server.Read(name).value() : "garbage"};

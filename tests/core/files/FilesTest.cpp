@@ -98,11 +98,11 @@ TEST(MomentsTest, ParsesTimeZones) {
   const UtcTime noon(std::chrono::seconds(1709294400));
   for (const char* text :
        {"2024-03-01T12:00:00Z", "2024-03-01T14:00:00+02:00", "2024-03-01 08:30:00.250-0330"})
-    EXPECT_EQ(ReadMoment(text), noon) << text;
-  ASSERT_TRUE(ReadMoment("2024-03-01"));
-  EXPECT_EQ(ReadMoment("2024-03-01"), ReadMoment("03/01/2024 00:00:00"));
+    EXPECT_EQ(ParseTime(text), noon) << text;
+  ASSERT_TRUE(ParseTime("2024-03-01"));
+  EXPECT_EQ(ParseTime("2024-03-01"), ParseTime("03/01/2024 00:00:00"));
   for (const char* text : {"", "soon", "2024-03-01T12:00:00+2", "2024-03-01T"})
-    EXPECT_FALSE(ReadMoment(text)) << text;
+    EXPECT_FALSE(ParseTime(text)) << text;
   EXPECT_EQ(TryGetValue<std::string>(Json{{"name", nullptr}}, "name", "usual"), "");
 }
 

@@ -12,7 +12,7 @@ namespace {
 class TextsTest : public TestWorld {
  protected:
   void SetLanguage(const char* locale, const std::string& table = "") {
-    world.Get<Device>().pretendedLocale = locale;
+    world.Get<Device>().simulatedLocale = locale;
     Localization::Current().Reset();
     Localization::Current().SetLoadedText(table);
   }

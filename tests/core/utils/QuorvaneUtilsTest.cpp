@@ -114,7 +114,7 @@ TEST_F(QuorvaneUtilsTest, BlendsCamerasAndKeepsBackup) {
 
 TEST_F(QuorvaneUtilsTest, OpensOnlyWebAddresses) {
   ExpectError("not a web address");
-  world.Get<Device>().pretendedLocale = "en_US";
+  world.Get<Device>().simulatedLocale = "en_US";
   OpenHalvixWebsite();
   EXPECT_EQ(openedAddresses.size(), 1u);
   Localization::Current().Reset();

@@ -16,7 +16,7 @@ class ConfigurationTest : public TestWorld {
  protected:
   DataConf conf = *DataConf::LoadOwn();
 
-  ~ConfigurationTest() override { DataConf::inPlay = {}; }
+  ~ConfigurationTest() override { DataConf::active = {}; }
 };
 
 TEST_F(ConfigurationTest, ShippedFileIsFullyValid) {
@@ -53,29 +53,29 @@ TEST_F(ConfigurationTest, SurvivesRoundTrip) {
 
 TEST_F(ConfigurationTest, UpdatesValuesByPath) {
   conf.UpdateConfiguration();
-  DataConf& inPlay = DataConf::inPlay;
-  EXPECT_TRUE(inPlay.UpdateValues({{"settings.MaxLives", "7"},
+  DataConf& active = DataConf::active;
+  EXPECT_TRUE(active.UpdateValues({{"settings.MaxLives", "7"},
                                    {"version", "12"},
                                    {"progression.normalMovesOffset", "2"},
                                    {"storeData.commonConfig.softToHardCurrencyConversionFactor", "0.5"}}));
-  EXPECT_EQ(inPlay.settings.maxLives, 7);
-  EXPECT_EQ(inPlay.version, 12);
-  EXPECT_EQ(inPlay.progression.normalMovesOffset, 2);
-  EXPECT_EQ(inPlay.store.DeviceConfig().softToHardCurrencyConversionFactor, 0.5f);
+  EXPECT_EQ(active.settings.maxLives, 7);
+  EXPECT_EQ(active.version, 12);
+  EXPECT_EQ(active.progression.normalMovesOffset, 2);
+  EXPECT_EQ(active.store.DeviceConfig().softToHardCurrencyConversionFactor, 0.5f);
 
   // Unknown names in the middle of a path are skipped.
-  EXPECT_TRUE(inPlay.UpdateValues({{"settings.missing.MaxLives", "8"}}));
-  EXPECT_EQ(inPlay.settings.maxLives, 8);
+  EXPECT_TRUE(active.UpdateValues({{"settings.missing.MaxLives", "8"}}));
+  EXPECT_EQ(active.settings.maxLives, 8);
 
-  std::string before = inPlay.Write();
+  std::string before = active.Write();
   for (const char* wrong : {"settings.Lives", "version.x", "settings.atlasTileSettings.0", ""}) {
-    EXPECT_FALSE(inPlay.UpdateValues({{wrong, "3"}})) << wrong;
+    EXPECT_FALSE(active.UpdateValues({{wrong, "3"}})) << wrong;
     EXPECT_THAT(log.back(), testing::HasSubstr("a remote value"));
   }
-  EXPECT_FALSE(inPlay.UpdateValues({{"version", "13"}, {"settings.MaxLives", "many"}}));
-  EXPECT_FALSE(inPlay.UpdateValues({{"version", "2147483647"}}))
+  EXPECT_FALSE(active.UpdateValues({{"version", "13"}, {"settings.MaxLives", "many"}}));
+  EXPECT_FALSE(active.UpdateValues({{"version", "2147483647"}}))
       << "the highest possible version would block all later updates";
-  EXPECT_EQ(inPlay.Write(), before);
+  EXPECT_EQ(active.Write(), before);
 }
 
 TEST_F(ConfigurationTest, ReplacesInvalidValuesWithDefaults) {

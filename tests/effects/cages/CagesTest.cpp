@@ -157,7 +157,7 @@ TEST_F(CagesTest, UseDownloadedPlanetGraphics) {
   source.Write(bundle + "/bundle.json", "{}");
   source.Write(bundle + "/templates/ice/cage_panel_0.json", R"({"tag": "Ice"})");
   ASSERT_TRUE(PackBundles(source, server, PLATFORM_NAME));
-  world.Get<Connection>().pretendedReach = Reach::LOCAL;
+  world.Get<Connection>().simulatedReach = Reach::LOCAL;
   world.Get<Network>().ServeFolder(address, server);
   TobrinAssetBundleManager& bundles = *TobrinAssetBundleManager::Instance();
   bundles.Start(bundles.Initialize(address, false, [](bool) {}));

@@ -137,7 +137,7 @@ TEST_F(CrystalFlightsTest, BasicFlightHitsTargetAndAdjacentBlockers) {
   const Ref<AbstractTile> target = Board().Tile(2, 3);
   LaunchWith<QVDestroyEffect_BasicCrystalBomb>();
   StepUntil([&] { return !target; });
-  EXPECT_EQ(target.Remains()->destroyedBy, "CrystalBomb");
+  EXPECT_EQ(target.GetEvenIfDestroyed()->destroyedBy, "CrystalBomb");
   EXPECT_TRUE(world.FindNamed("Flyer"));
   Settle();
   EXPECT_EQ(crate->NumLayers(), 2);

@@ -12,7 +12,7 @@
 #include "levelflow/goals/WinCollectTiles.h"
 #include "levelflow/goals/WinDestroyTiles.h"
 #include "levelflow/targets/strategies/CrystalActions.h"
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/draw/Sprite.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "support/HitTest.h"
@@ -221,7 +221,7 @@ TEST_F(CrystalTargetsTest, TargetMarkerShowsItsGoal) {
   Crystal().Destroy();
   ASSERT_TRUE(StepUntil([&] { return world.Find<TargetLockGraphic>(); }));
   const TargetLockGraphic& sights = *world.Find<TargetLockGraphic>();
-  const Ref<AbstractTile> target = sights.Object().FindAbove<AbstractTile>();
+  const Ref<AbstractTile> target = sights.Object().FindInParents<AbstractTile>();
   EXPECT_EQ(target->tileColor, 2);
   EXPECT_FALSE(target->IsUserMoveable());
   EXPECT_TRUE(sights.flag->IsActive());
@@ -327,8 +327,8 @@ TEST_F(CrystalTargetsTest, StrategiesRankCandidatesPerGoal) {
       &listener, [&](const auto& pieces, AbstractTile&) { floors = Places(pieces); });
   std::vector<std::string> found;
   for (const auto& [condition, name] : Crystal().GetActionFromWinCondition())
-    found.push_back(ranks(
-        Family<AbstractActionForCrystalBomb>::All().Create(name)->GetGoalTargets(condition, Crystal())));
+    found.push_back(ranks(ClassRegistry<AbstractActionForCrystalBomb>::All().Create(name)->GetGoalTargets(
+        condition, Crystal())));
   EXPECT_EQ(found, (std::vector<std::string>{"13 21 34|", "||11||22||"}));
   EXPECT_EQ(floors, "11 22");
   EXPECT_EQ(ranks(CrystalActionQVWinDropTiles().GetGoalTargets({}, Crystal())), "||||14||");

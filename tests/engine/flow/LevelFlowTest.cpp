@@ -176,7 +176,7 @@ TEST_F(LevelFlowTest, LockedFloatingTileKeepsBoardUnstable) {
   logic->AskForStableBoard();
   StepSeconds(2);
   EXPECT_FALSE(logic->IsBoardStable());
-  held.GiveBack();
+  held.Release();
   Settle();
   EXPECT_EQ(Board().Text(), BoardText("_ 2 / 1 4 / 3 1"));
 }

@@ -150,9 +150,9 @@ TEST_F(FallTest, GravityWorksAlikeInAllDirections) {
 
 TEST_F(FallTest, ClosedPieceAcceptsNoTiles) {
   Show("1 / 2 / _ / _");
-  Hold closed(board->Piece(2, 0)->closures, &board->Root());
+  Hold closed(board->Piece(2, 0)->fallLocks, &board->Root());
   EXPECT_EQ(Settled(), BoardText("1 / 2 / _ / _"));
-  closed.GiveBack();
+  closed.Release();
   EXPECT_EQ(Settled(), BoardText("_ / _ / 1 / 2"));
   engine.isPlayRunning = false;
   board->Tile(3, 0)->RemoveAtOnce();
@@ -172,7 +172,7 @@ TEST_F(FallTest, LockedTileStopsAtNextPiece) {
   EXPECT_EQ(Settled(), BoardText("_ / 1 / _ / _"));
   EXPECT_EQ(told, "leaves 0 rests ");
   EXPECT_FALSE(board->Piece(2, 0)->IsReserved());
-  lock.GiveBack();
+  lock.Release();
   EXPECT_EQ(Settled(), BoardText("_ / _ / _ / 1"));
   EXPECT_EQ(told, "leaves 0 rests leaves 1 leaves 2 rests ");
 }

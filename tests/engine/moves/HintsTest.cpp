@@ -104,7 +104,7 @@ TEST_F(HintsTest, HoldsSuppressHints) {
   hints->ShowHint();
   StepSeconds(5.5f);
   EXPECT_FALSE(shown);
-  first.GiveBack();
+  first.Release();
   StepSeconds(5.5f);
   EXPECT_TRUE(shown);
 }

@@ -123,9 +123,9 @@ TEST_F(PossibleMatchesTest, LocksAndClosedPiecesPreventMoves) {
     TileLock pinned(*Board().Tile(0, 1), {TileAbility::BE_MOVED}, hints.Get());
     EXPECT_EQ(Moves(), "");
   }
-  Hold closed(Board().Piece(0, 0)->closures, hints.Get());
+  Hold closed(Board().Piece(0, 0)->fallLocks, hints.Get());
   EXPECT_EQ(Moves(), "");
-  closed.GiveBack();
+  closed.Release();
   EXPECT_EQ(Moves(), "1,1 up 3");
 }
 

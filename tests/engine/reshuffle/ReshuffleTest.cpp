@@ -104,7 +104,7 @@ TEST_F(ReshuffleTest, BoardWithoutMovesIsReshuffled) {
   Settle();
   StepSeconds(2);
   EXPECT_EQ(TakeEvents(), "");
-  busy.GiveBack();
+  busy.Release();
   StepUntil([] { return BoardShuffleController::IsBoardReshuffling(); }, 0.6f);
   EXPECT_EQ(TakeEvents(), "required");
   EXPECT_TRUE(LevelHolds::tileInput.IsHeld());
@@ -159,7 +159,7 @@ TEST_F(ReshuffleTest, WaitsForActionsBeforeShuffle) {
   const std::string before = Board().Text();
   StepSeconds(3);
   EXPECT_EQ(Board().Text(), before);
-  message.GiveBack();
+  message.Release();
   StepSeconds(0.6f);
   EXPECT_NE(Board().Text(), before);
 }
@@ -175,7 +175,7 @@ TEST_F(ReshuffleTest, GameCanEndBeforeEmptyBoardIsReshuffled) {
   StepUntil([&] { return message.IsHolding(); });
   TakeEvents();
   world.EndGame();
-  message.GiveBack();
+  message.Release();
   EXPECT_EQ(TakeEvents(), "");
 }
 

@@ -122,13 +122,13 @@ TEST_F(TurnDirectorTest, RunsMovePhasesInOrder) {
   EXPECT_EQ(TakeEvents(), "long");
   // Tiles destroyed in the meantime are reported in the next pass.
   board.Tile(0, 1)->Destroy();
-  kept.GiveBack();
+  kept.Release();
   Step();
   EXPECT_EQ(TakeEvents(), "lose");
   Step();
   EXPECT_EQ(TakeEvents(), "move 3");
   Step(4);
-  kept.GiveBack();
+  kept.Release();
   Step(3);
   EXPECT_EQ(TakeEvents(), "first, early, late, long, lose, destroyed 2");
 }

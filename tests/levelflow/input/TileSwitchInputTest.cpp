@@ -77,7 +77,7 @@ TEST_F(TileSwitchInputTest, SwapsOnlyForClearDragDirections) {
   // A hasty drag, 38 degrees off.
   Drag(PixelOf(tile), {0.6f * cell, 0.47f * cell});
   ASSERT_EQ(swaps.size(), 1u);
-  EXPECT_EQ(swaps[0].first.Remains(), &tile);
+  EXPECT_EQ(swaps[0].first.GetEvenIfDestroyed(), &tile);
   ExpectTilesAtRest();
 }
 

@@ -98,7 +98,7 @@ TEST_F(ChangingBoardsTest, ReductionsRunInSequenceAndKeepLastLines) {
   shrinking->StartAction(20);
   StepSeconds(2);
   EXPECT_EQ(CellsLeft(), 81);
-  creature.GiveBack();
+  creature.Release();
   ASSERT_TRUE(player->WaitForTurn());
   EXPECT_EQ(CellsLeft(), 27);
 }

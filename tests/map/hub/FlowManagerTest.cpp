@@ -2,8 +2,8 @@
 
 #include "core/log/Debugger.h"
 #include "map/flow/FlowManager.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/Describe.h"
-#include "platform/describe/Family.h"
 #include "startup/RegisterGame.h"
 #include "support/TestWorld.h"
 
@@ -34,7 +34,7 @@ class FlowManagerTest : public TestWorld {
   FlowManagerTest() {
     RegisterGame();
     Debugger::MinimumLevel = LogLevel::Error;
-    Family<Component>::All()
+    ClassRegistry<Component>::All()
         .Add<TestStep<'A'>>()
         .Add<TestStep<'B'>>()
         .Add<TestStep<'C'>>()

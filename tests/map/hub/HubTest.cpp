@@ -76,7 +76,7 @@ TEST_F(HubTest, SaveBeyondLastLevelOpensNearestOne) {
   AwaitFlow();
   EXPECT_EQ(Map().Chapter(), "Drennos");
   EXPECT_FLOAT_EQ(Map().moveCameraBehaviour->T_CurrentDistance,
-                  DataConf::inPlay.progression.GetNodeDistance("Drennos", LastLevel() - 1));
+                  DataConf::active.progression.GetNodeDistance("Drennos", LastLevel() - 1));
 }
 
 TEST_F(HubTest, MotivatorsAreShownOneAtATime) {
@@ -95,7 +95,7 @@ TEST_F(HubTest, MinimalistWindowStaysMinimalist) {
   Hub().StartLoadingPlanet("Drennos", true, true);
   AwaitFlow();
   EXPECT_FLOAT_EQ(Map().moveCameraBehaviour->T_CurrentDistance,
-                  DataConf::inPlay.progression.GetNodeDistance("Drennos", 2));
+                  DataConf::active.progression.GetNodeDistance("Drennos", 2));
   Hub().UnloadCurrentPlanet();
   AwaitTable();
   for (const char* hidden : {"Go", "Back", "Options", "Next", "Counters"})
@@ -282,7 +282,7 @@ TEST_P(MapAfterWinTest, FlowCompletesDespiteRandomInput) {
   if (isDown) touch.Feed(Touch::Action::UP, finger);
   AwaitFlow();
 
-  const auto next = LevelDataController::GetCoreMemory(GameLevels::InPlay(), chapter, wonLevel);
+  const auto next = LevelDataController::GetCoreMemory(GameLevels::Active(), chapter, wonLevel);
   const WindowId usual = next && next->isBlocked ? WindowId::HeroicMemoryInfoPopup : WindowId::LevelInfoPopup;
   EXPECT_EQ(NameOf(Top()), NameOf(popup == WindowId::None ? usual : popup));
   EXPECT_EQ(Card().currency.GetSoftCoins(), discs + 50);
@@ -342,7 +342,7 @@ TEST_F(HubTest, SynchronouslyCompletedStepsDoNotStopFlow) {
                                   FlowActionConfiguration{ClassOf(FlowActionType::SHOW_RATE)}, true, true);
   });
   // The rating popup is refused, as it is requested while another popup opens.
-  DataConf::inPlay.settings.rateSettings.minLevel = 1;
+  DataConf::active.settings.rateSettings.minLevel = 1;
   lesson.OnFinishRunningTutorials.Subscribe(QVManager::Instance(),
                                             [] { Manager().NavigateTo(WindowId::MessagesPopup); });
   Win("Drennos", 2);

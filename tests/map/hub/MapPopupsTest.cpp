@@ -13,7 +13,7 @@ using namespace std::chrono_literals;
 
 class MapPopupsTest : public HubTest {
  protected:
-  void AdvanceClock(UtcTime::duration time) { world.Get<Calendar>().Pretend(SaveGame::Now() + time); }
+  void AdvanceClock(UtcTime::duration time) { world.Get<Calendar>().SimulateTime(SaveGame::Now() + time); }
 
   void AwaitTop(WindowId id) {
     StepUntil([id] { return Top() == id; });
@@ -136,7 +136,7 @@ TEST_F(MapPopupsTest, MapAfterOpeningGateMatchesReloadedMap) {
 }
 
 TEST_F(MapPopupsTest, SkipPriceDependsOnRemainingTime) {
-  DataConf::inPlay.settings.costHardCoinsPerTime = {{5, 3}, {100000, 40}};
+  DataConf::active.settings.costHardCoinsPerTime = {{5, 3}, {100000, 40}};
   Finish("Drennos", 23);
   Card().currency.SetHardCoins(10);
   EnterMap();

@@ -234,10 +234,10 @@ TEST_F(MapPartsTest, LastScreenshotOfAFrameIsKept) {
   auto& image = Make<Image>();
   auto& shots = image.Object().Add<ScreenShotForBlur>();
   auto& camera = Make<Camera>();
-  auto drawn = Texture::MakeTarget(8, 4);
+  auto drawn = Texture::MakeRenderTarget(8, 4);
   camera.target = drawn.get();
   camera.clearColor = {0, 1, 0, 1};
-  shots.TakeScreenshot(Texture::MakeTarget(2, 2));
+  shots.TakeScreenshot(Texture::MakeRenderTarget(2, 2));
   shots.TakeScreenshot(std::move(drawn));
   Step(2);
   EXPECT_EQ(taken, 2);

@@ -33,7 +33,7 @@ class PlanetMapTest : public HubTest {
   static MovePathCameraBehaviour& CameraMover() { return *Map().moveCameraBehaviour; }
   static PathDrawer& Path() { return *Map().pathDrawer; }
   static float DistanceOf(int number) {
-    return DataConf::inPlay.progression.GetNodeDistance("Drennos", number - 1);
+    return DataConf::active.progression.GetNodeDistance("Drennos", number - 1);
   }
   static const std::string& PinState(int number, int layer = 0) {
     return Node(number).abtractLevelButtonRenderer->animator->State(layer);
@@ -97,7 +97,7 @@ TEST_F(PlanetMapTest, ShowsProgressUpToFirstLockedGate) {
 TEST_F(PlanetMapTest, NewGateDoesNotLockFinishedLevels) {
   Finish("Drennos", 14);
   Card().items.AddKey("Drennos", 1);
-  Json index = GameLevels::InPlay();
+  Json index = GameLevels::Active();
   index["chapter"]["Drennos"]["coreMemories"][5]["isBlocked"] = true;
   GameLevels::Replace(index);
   EnterMap();
@@ -114,11 +114,11 @@ TEST_F(PlanetMapTest, CameraPathMatchesNodesAndGates) {
   ASSERT_EQ(rail.customGatePathPoint.size(), Path().GetHeroicList().size());
   for (const Ref<HeroicLevelButton>& gate : Path().GetHeroicList()) {
     const int index = gate->LevelNumber() - 1;
-    const float depth = DataConf::inPlay.progression.GetNodePosition("Drennos", index).position.z;
+    const float depth = DataConf::active.progression.GetNodePosition("Drennos", index).position.z;
     EXPECT_EQ(rail.GetGatePosition(std::to_string(gate->heroicNumber) + " Gate"), depth);
-    const float part = rail.GetCustomPercent(index);
-    EXPECT_NEAR(PathInfo::GetAutomaticPercent(rail.startZ, rail.endZ, depth), part, 0.001f);
-    EXPECT_EQ(rail.GetPointPositionOnPath(part + 0.001f).z, depth);
+    const float fraction = rail.GetCustomPercent(index);
+    EXPECT_NEAR(PathInfo::GetAutomaticPercent(rail.startZ, rail.endZ, depth), fraction, 0.001f);
+    EXPECT_EQ(rail.GetPointPositionOnPath(fraction + 0.001f).z, depth);
   }
   EXPECT_EQ(rail.GetGatePosition("9 Gate"), -1);
   EXPECT_EQ(rail.GetPointFieldOfViewOnPath(0), Map().cameraMap->fieldOfView);
@@ -127,7 +127,7 @@ TEST_F(PlanetMapTest, CameraPathMatchesNodesAndGates) {
 }
 
 TEST_F(PlanetMapTest, CameraPathExtendsToNewerNodes) {
-  auto& nodes = DataConf::inPlay.progression.mapNodesSettings.front().nodesPosition;
+  auto& nodes = DataConf::active.progression.mapNodesSettings.front().nodesPosition;
   MapNodePosition node = nodes.back();
   for (int more = 0; more < 11; ++more) {
     node.distance += 5, node.zPos += 5, node.zNodePos += 5;
@@ -480,7 +480,7 @@ TEST_F(PlanetMapTest, ShipDepartsOnceAfterLastWin) {
 }
 
 TEST_F(PlanetMapTest, MissionsStayAvailableAfterShipDeparts) {
-  DataConf::inPlay.settings.comingSoonSettings = {"Drennos", -1};
+  DataConf::active.settings.comingSoonSettings = {"Drennos", -1};
   Win("Drennos", LastLevel());
   LoadHub();
   AwaitFlow();

@@ -1,8 +1,8 @@
 #include <nlohmann/json.hpp>
 
 #include "platform/animate/Animator.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/Describe.h"
-#include "platform/describe/Family.h"
 #include "platform/describe/ParseJson.h"
 #include "support/TestWorld.h"
 
@@ -69,7 +69,7 @@ class AnimatorTest : public TestWorld, public ::testing::WithParamInterface<floa
   AnimatorTest() {
     frameTime = 1 / GetParam();
     story.clear();
-    Family<StateScript>::All().Add<Script>();
+    ClassRegistry<StateScript>::All().Add<Script>();
   }
 
   // Creates an object with a child "Model", and an animator with the graph in the text.
@@ -321,7 +321,7 @@ TEST_P(AnimatorTest, RejectsInvalidFilesWithReason) {
   ASSERT_TRUE(ParseJson(R"({"states": {"A": {"next": "Nowhere"}}})", json, reading));
   ReadRecord(json, graph, reading);
   graph.Finish(reading);
-  EXPECT_FALSE(reading.WentWell());
+  EXPECT_FALSE(reading.Succeeded());
 
   ExpectError("unknown value \"Model.nothing\"");
   ExpectError("unknown method \"Unheard\"");

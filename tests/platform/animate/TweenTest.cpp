@@ -40,8 +40,8 @@ TEST_P(TweenTest, MovesForItsDurationAfterDelay) {
 
 TEST_P(TweenTest, CalculatesDurationFromSpeed) {
   Tween move = MoveLocalTo(thing, {3, 4, 0}, AtSpeed(10));
-  Tween turn = TurnTo(thing, {0, 0, 350}, AtSpeed(20));
-  Tween spin = TurnTo(world.NewObject("Spinner"), {0, 0, 360}, AtSpeed(90), Turning::FULL);
+  Tween turn = RotateTo(thing, {0, 0, 350}, AtSpeed(20));
+  Tween spin = RotateTo(world.NewObject("Spinner"), {0, 0, 360}, AtSpeed(90), RotationMode::FULL);
   Step();
   EXPECT_NEAR(move.Duration(), 0.5f, 1e-4f);
   EXPECT_NEAR(turn.Duration(), 0.5f, 1e-3f);  // the shorter way round

@@ -123,8 +123,8 @@ TEST(Hold, KeepsCounterHeldUntilLastRelease) {
     EXPECT_EQ(input.Holders(), "input: somebody, somebody");
     one = std::move(moved);
     EXPECT_EQ(input.Count(), 1);
-    one.GiveBack();
-    one.GiveBack();
+    one.Release();
+    one.Release();
     EXPECT_FALSE(input.IsHeld());
     one = Hold(input, &window);
   }
@@ -149,7 +149,7 @@ TEST(Hold, EndsWithHolderAndSurvivesCounter) {
   EXPECT_FALSE(input->IsHeld());
   Hold late(*input, &listener);
   input.reset();
-  late.GiveBack();
+  late.Release();
 }
 
 }  // namespace

@@ -37,17 +37,17 @@ TEST(Worker, DoesNotWaitForHangingTasks) {
   question.get_future().wait();
   EXPECT_FALSE(worker->WaitUntilIdle(std::chrono::milliseconds(20)));
   worker.reset();
-  EXPECT_TRUE(Worker::HasLeftWorkBehind());
+  EXPECT_TRUE(Worker::HasAbandonedTasks());
   answer.set_value();
-  while (Worker::HasLeftWorkBehind()) std::this_thread::yield();
+  while (Worker::HasAbandonedTasks()) std::this_thread::yield();
   EXPECT_FALSE(isBegun);
 }
 
 TEST(Worker, DestructionLeavesNoWorkBehind) {
   for (int i = 0; i < 100; ++i) Worker().Give([] {});
   const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-  while (Worker::HasLeftWorkBehind() && std::chrono::steady_clock::now() < end) std::this_thread::yield();
-  EXPECT_FALSE(Worker::HasLeftWorkBehind());
+  while (Worker::HasAbandonedTasks() && std::chrono::steady_clock::now() < end) std::this_thread::yield();
+  EXPECT_FALSE(Worker::HasAbandonedTasks());
 }
 
 TEST(Worker, DelaysLogLinesUntilNextFrame) {
@@ -58,7 +58,7 @@ TEST(Worker, DelaysLogLinesUntilNextFrame) {
   worker.Give([] { LogNote("a line from beside the game"); });
   worker.WaitUntilIdle();
   EXPECT_EQ(hearer, std::thread::id());
-  Log::TellOfOtherThreads();
+  Log::FlushOtherThreads();
   EXPECT_EQ(hearer, std::this_thread::get_id());
   Log::StopListening(listening);
 }

@@ -103,7 +103,7 @@ TEST_F(BundleTest, DownloadsEachVersionOnceAndRejectsWrongOnes) {
   Files::Data().Remove("server/shared");
   EXPECT_TRUE(Fetch("shared", hash));
 
-  Bundle::ForgetKept();
+  Bundle::ClearCache();
   EXPECT_FALSE(Fetch("shared", hash));
   EXPECT_NE(fetcher.error, "");
 
@@ -153,7 +153,7 @@ TEST_F(BundleTest, KeepsBundleWhoseNameIsUnreadable) {
   std::filesystem::create_symlink("complete", Files::Data().Folder() / name);
   Bundle::ForgetReplaced(BundleManifest());
   Files::Data().Move("kept", name);
-  EXPECT_TRUE(Bundle::OpenAnyKept("shared"));
+  EXPECT_TRUE(Bundle::OpenAnyCached("shared"));
 }
 
 }  // namespace qv

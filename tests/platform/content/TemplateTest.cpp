@@ -2,8 +2,8 @@
 
 #include "platform/content/ContentFolder.h"
 #include "platform/content/Template.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/Describe.h"
-#include "platform/describe/Family.h"
 #include "platform/storage/Files.h"
 #include "support/TestWorld.h"
 
@@ -46,7 +46,7 @@ struct Car : Component {
 class TemplateTest : public TestWorld {
  protected:
   TemplateTest() {
-    Family<Component>::All().Add<Tyre>().Add<Car>({"Coach"});
+    ClassRegistry<Component>::All().Add<Tyre>().Add<Car>({"Coach"});
     AddContentFolder(files.Folder());
   }
   ~TemplateTest() override { RemoveContentFolder(files.Folder()); }

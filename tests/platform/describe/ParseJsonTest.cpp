@@ -54,7 +54,7 @@ TEST(ParseJson, RejectsDuplicateKeysOnlyInStrictMode) {
     reading.isSilent = true;
     Json json;
     EXPECT_EQ(ParseJson(R"({"a": {"b": 1}, "b": 2, "a": 3})", json, reading), reading.IsLenient());
-    EXPECT_EQ(reading.WentWell(), reading.IsLenient());
+    EXPECT_EQ(reading.Succeeded(), reading.IsLenient());
   }
 }
 

@@ -357,7 +357,7 @@ TEST_F(DrawingTest, CamerasDrawInOrderIntoTheirViewports) {
 TEST_F(DrawingTest, SkipsObjectsHiddenByOpaqueImage) {
   MeshRenderer& mover = NewQuad({0, 5, 0}, RED);
   // The moving object is also drawn into a texture, which the screen shows.
-  auto target = Texture::MakeTarget(32, 32);
+  auto target = Texture::MakeRenderTarget(32, 32);
   Camera& painter = NewCamera();
   painter.depth = -1;
   painter.target = target.get();
@@ -396,7 +396,7 @@ TEST_F(DrawingTest, SkipsObjectsHiddenByOpaqueImage) {
 }
 
 TEST_F(DrawingTest, CamerasCanRenderToTexture) {
-  auto target = Texture::MakeTarget(32, 32);
+  auto target = Texture::MakeRenderTarget(32, 32);
   Camera& painter = NewCamera();
   painter.depth = -1;
   painter.target = target.get();
@@ -460,13 +460,13 @@ TEST_F(DrawingTest, UnloadsUnusedTexturesAndReloadsThemOnDemand) {
   const auto travel = [&] {
     ResourceUse::All().BeginVisit();
     Step();
-    GiveBackUnusedMemory();
+    ReleaseUnusedMemory();
     fetch();
   };
   fetch();
   ResourceUse::All().BeginVisit();
   Resources::All().Find<Sprite>("tiles/red");
-  GiveBackUnusedMemory();
+  ReleaseUnusedMemory();
   EXPECT_NE(texture.handle, 0u) << "textures that the next scene uses must stay loaded";
   travel();
   EXPECT_EQ(texture.handle, 0u);

@@ -122,7 +122,7 @@ TEST_F(PointersTest, ButtonAnimationEndsAtLowFrameRate) {
   Button& button = AddButton("a", {0, 0}, {100, 100});
   EXPECT_EQ(Tap({0, 0}), "a");
   StepSeconds(1);
-  Surroundings drawn;
+  InheritedSettings drawn;
   button.Affect(drawn);
   EXPECT_EQ(drawn.size, 1);
 }
@@ -151,7 +151,7 @@ TEST_F(PointersTest, GroupCombinesOrIgnoresParentAlpha) {
   group.alpha = 0.5f;
   for (const bool fadesAlone : {false, true}) {
     group.fadesAlone = fadesAlone;
-    Surroundings faint{.tint = {1, 1, 1, 0.5f}};
+    InheritedSettings faint{.tint = {1, 1, 1, 0.5f}};
     group.Affect(faint);
     EXPECT_EQ(faint.tint.a, fadesAlone ? 0.5f : 0.25f);
   }
@@ -279,7 +279,7 @@ TEST_F(PointersTest, ScrollsWithoutClicking) {
   Feed(Touch::Action::UP, {0, -90});
   StepSeconds(1.5f);
   EXPECT_NEAR(rect.AnchoredPosition().y, 0, 0.5f);
-  EXPECT_NEAR(scroll.Share().y, 0, 0.01f);
+  EXPECT_NEAR(scroll.ScrollPosition().y, 0, 0.01f);
 }
 
 TEST_F(PointersTest, ScrollThumbStaysUnderFinger) {

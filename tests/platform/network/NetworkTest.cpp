@@ -52,7 +52,7 @@ struct TestServer : LoopbackServer {
 
 class NetworkTest : public TestWorld {
  protected:
-  NetworkTest() { network.PretendReach(Reach::LOCAL); }
+  NetworkTest() { network.SimulateReach(Reach::LOCAL); }
 
   // Answers take real time, and frames without a window take hardly any.
   void Await(WebRequest& request) {
@@ -71,7 +71,7 @@ struct Requester : Component {
   Routine Ask(std::string address) {
     WebRequest request(address);
     bool arrived = co_await request;
-    answer = arrived ? request.Answer() : "failed: " + request.Error();
+    answer = arrived ? request.Response() : "failed: " + request.Error();
   }
 };
 
@@ -82,29 +82,29 @@ TEST_F(NetworkTest, SendsGetAndPostRequests) {
   WebRequest get(server.At("/hello"));
   Await(get);
   EXPECT_TRUE(get.Succeeded()) << get.Error();
-  EXPECT_EQ(get.Answer(), "/hello");
+  EXPECT_EQ(get.Response(), "/hello");
   EXPECT_EQ(get.Status(), 200);
-  EXPECT_EQ(get.AnswerHeader("x-kind"), "Test");
+  EXPECT_EQ(get.ResponseHeader("x-kind"), "Test");
 
   WebRequest post(server.At("/echo"), std::string("a\0b", 3), "text/plain");
   post.SetHeader("X-Player", "7");
   Await(post);
-  EXPECT_TRUE(post.Answer().starts_with("POST /echo"));
-  EXPECT_TRUE(post.Answer().ends_with(std::string("\r\n\r\na\0b", 7)));
-  EXPECT_NE(post.Answer().find("X-Player: 7"), std::string::npos);
-  EXPECT_NE(post.Answer().find("Content-Type: text/plain"), std::string::npos);
+  EXPECT_TRUE(post.Response().starts_with("POST /echo"));
+  EXPECT_TRUE(post.Response().ends_with(std::string("\r\n\r\na\0b", 7)));
+  EXPECT_NE(post.Response().find("X-Player: 7"), std::string::npos);
+  EXPECT_NE(post.Response().find("Content-Type: text/plain"), std::string::npos);
 
   WebRequest moved(server.At("/moved"));
   Await(moved);
-  EXPECT_EQ(moved.Answer(), "/new");
+  EXPECT_EQ(moved.Response(), "/new");
 }
 
 TEST_F(NetworkTest, ReportsReasonForFailure) {
   TestServer server;
-  auto errorOf = [&](const std::string& address, float timeLimit = 0, std::uint64_t mostBytes = 1000) {
+  auto errorOf = [&](const std::string& address, float timeLimit = 0, std::uint64_t maxBytes = 1000) {
     WebRequest request(address);
     request.timeLimit = timeLimit;
-    request.mostBytes = mostBytes;
+    request.maxBytes = maxBytes;
     Await(request);
     EXPECT_FALSE(request.Succeeded()) << address;
     return request.Error();
@@ -115,7 +115,7 @@ TEST_F(NetworkTest, ReportsReasonForFailure) {
   EXPECT_EQ(errorOf(server.At("/trap")), "Unsupported protocol");
   EXPECT_EQ(errorOf("file:///etc/hostname"), "only http and https addresses are supported");
   EXPECT_EQ(errorOf(""), "only http and https addresses are supported");
-  network.PretendReach(Reach::NONE);
+  network.SimulateReach(Reach::NONE);
   EXPECT_EQ(errorOf(server.At("/hello")), "no network connection");
 }
 
@@ -160,7 +160,7 @@ TEST_F(NetworkTest, FoldersAndFunctionsCanReplaceServers) {
   Files::Data().Write("server/Levels/Map 1.json", "levels");
   network.ServeFolder("https://content.test/", Files(Files::Data().Folder() / "server"));
   network.AnswerFor("https://stats.test", [](const WebRequest& request) {
-    return WebAnswer{201, request.Message()};
+    return WebResponse{201, request.Message()};
   });
   auto& requester = world.NewObject("Requester").Add<Requester>();
   auto answerTo = [&](const std::string& address) {
@@ -174,7 +174,7 @@ TEST_F(NetworkTest, FoldersAndFunctionsCanReplaceServers) {
   WebRequest post("https://stats.test/event", "{}");
   post.Send();
   Step();
-  EXPECT_EQ(post.Answer(), "{}");
+  EXPECT_EQ(post.Response(), "{}");
 }
 
 TEST(AddressTest, EncodesAndDecodesTexts) {

@@ -39,7 +39,7 @@ TEST_F(DestructionTest, WaitsUntilEndOfFrame) {
   EXPECT_FALSE(cage);
   EXPECT_FALSE(lock);
   EXPECT_THROW(cage->Note("?"), DeadReference);
-  EXPECT_EQ(lock.Remains()->Object().name, "Lock");
+  EXPECT_EQ(lock.GetEvenIfDestroyed()->Object().name, "Lock");
   Step();
   EXPECT_EQ(Trace(), "");
 }
@@ -76,9 +76,9 @@ TEST_F(DestructionTest, EndsSubscriptionsOwnedByMembers) {
   bell();
   guest->Object().DestroyNow();
   EXPECT_EQ(bell.ListenerCount(), 0);
-  guest.Remains()->Listen(bell);
+  guest.GetEvenIfDestroyed()->Listen(bell);
   bell();
-  EXPECT_EQ(guest.Remains()->heard, 1) << "destroyed objects must not be called";
+  EXPECT_EQ(guest.GetEvenIfDestroyed()->heard, 1) << "destroyed objects must not be called";
 }
 
 TEST_F(DestructionTest, HooksMayDestroyMoreObjects) {

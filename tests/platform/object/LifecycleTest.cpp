@@ -155,7 +155,7 @@ TEST_F(LifecycleTest, SearchesGoDepthFirstAndSkipInactiveObjects) {
   EXPECT_EQ(board.FindAllInTree<Probe>(), (std::vector<Probe*>{&deep, &next}));
   EXPECT_EQ(board.FindAllInTree<Probe>(Search::ALL), (std::vector<Probe*>{&deep, &next, &asleep}));
   EXPECT_EQ(world.FindAll<Special>().size(), 1u) << "base classes and templates must not be found";
-  EXPECT_EQ(deep.Object().FindAbove<Probe>(), &deep);
+  EXPECT_EQ(deep.Object().FindInParents<Probe>(), &deep);
   EXPECT_EQ(world.FindNamed("Asleep"), nullptr);
   EXPECT_EQ(board.Child("Row/Deep"), &deep.Object());
 

@@ -44,20 +44,21 @@ TEST_F(SceneTest, SingleLoadReplacesAllScenes) {
   });
   When("Map created", [this](Probe&) {
     EXPECT_EQ(world.ActiveScene().name, "Map");
-    EXPECT_EQ(world.clock.SinceSceneLoad(), 0);
+    EXPECT_EQ(world.clock.TimeSinceSceneLoad(), 0);
   });
   Step();
   EXPECT_EQ(Trace(),
             "Hub physics, Panel physics, Hub frame, Hub still there, Panel frame, Hub late, Panel late");
   hub->Object().DestroyNow();
-  EXPECT_TRUE(hub.Remains()) << "destroyed objects must stay readable until their scene is unloaded";
+  EXPECT_TRUE(hub.GetEvenIfDestroyed())
+      << "destroyed objects must stay readable until their scene is unloaded";
   Trace();
   Step();
   EXPECT_EQ(
       Trace(),
       "Panel disabled, Panel destroyed, Panel unloaded, Hub unloaded, Map active, Map created, Map enabled, "
       "Map loaded, Map started, Map physics, Map frame, Map late");
-  EXPECT_FALSE(hub.Remains());
+  EXPECT_FALSE(hub.GetEvenIfDestroyed());
 }
 
 TEST_F(SceneTest, AdditiveLoadKeepsOtherScenes) {
@@ -114,9 +115,9 @@ TEST_F(SceneTest, KeptObjectsSurviveSceneChange) {
   EXPECT_EQ(world.Find<Probe>(), world.FindNamed("Map")->Find<Probe>());
   EXPECT_EQ(world.FindNamed("Music"), &music->Object());
   music->Object().DestroyNow();
-  EXPECT_TRUE(music.Remains());
+  EXPECT_TRUE(music.GetEvenIfDestroyed());
   Load("Hub");
-  EXPECT_FALSE(music.Remains());
+  EXPECT_FALSE(music.GetEvenIfDestroyed());
 }
 
 TEST_F(SceneTest, ObjectsCreatedDuringUnloadDoNotSurvive) {

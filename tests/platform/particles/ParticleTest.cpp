@@ -35,7 +35,7 @@ class ParticleTest : public TestWorld, public ::testing::WithParamInterface<floa
     ObjectReader reader(reading);
     original = reader.Build(json, "Effect");
     reader.FillFields();
-    EXPECT_TRUE(reading.WentWell());
+    EXPECT_TRUE(reading.Succeeded());
     return world.Instantiate(*original);
   }
   std::unique_ptr<SceneObject> original;

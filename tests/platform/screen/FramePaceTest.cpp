@@ -37,10 +37,10 @@ TEST_F(FramePaceTest, IdlesOnlyAfterCalmPeriod) {
   Hold flight(pace.lively, &world.NewObject("Gems"));
   Step();
   EXPECT_FALSE(pace.IsIdling());
-  flight.GiveBack();
+  flight.Release();
   StepSeconds(2);
   EXPECT_TRUE(pace.IsIdling());
-  calm.GiveBack();
+  calm.Release();
   Step();
   EXPECT_FALSE(pace.IsIdling());
 }

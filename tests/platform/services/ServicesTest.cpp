@@ -15,15 +15,15 @@ namespace {
 
 using ServicesTest = TestWorld;
 
-class TestStore : public Counterpart {
+class TestStore : public SimulatedService {
  public:
-  explicit TestStore(World& world) : Counterpart(world) {}
-  void Sell(Owner* asker, Answer answer) {
+  explicit TestStore(World& world) : SimulatedService(world) {}
+  void Sell(Owner* caller, Answer answer) {
     const auto sell = [state = state] {
       state->isUnlocked.wait();
       return ++state->sold > 0;
     };
-    Ask(asker, sell, std::move(answer));
+    Ask(caller, sell, std::move(answer));
   }
 
   struct State {
@@ -68,7 +68,7 @@ TEST_F(ServicesTest, SkipsProductsWithInvalidPrice) {
     {"id": "misspelled", "prise": "1.49"}])");
   SetContentFolder(Files::Data().Folder());
   ExpectError("billing.json: [");
-  const std::vector<Billing::Product> shelves = world.Get<Billing>().shelves;
+  const std::vector<Billing::Product> shelves = world.Get<Billing>().products;
   SetContentFolder("");
   ASSERT_EQ(shelves.size(), 1u);
   EXPECT_EQ(shelves[0].formattedPrice, "P$ 1.49");
@@ -76,18 +76,18 @@ TEST_F(ServicesTest, SkipsProductsWithInvalidPrice) {
 
 TEST_F(ServicesTest, CounterpartSimulatesDelaysAndFailures) {
   struct Case {
-    Counterpart::Conduct conduct;
+    SimulatedService::Conduct conduct;
     int sold;
     std::optional<bool> answer;
   };
   TestStore& store = world.Get<TestStore>();
-  Owner asker;
+  Owner caller;
   for (const Case& each :
-       {Case{Counterpart::ANSWERS, 1, true}, Case{Counterpart::REFUSES, 0, false},
-        Case{Counterpart::BREAKS_OFF, 1, false}, Case{Counterpart::NEVER_ANSWERS, 0, {}}}) {
+       {Case{SimulatedService::ANSWERS, 1, true}, Case{SimulatedService::REFUSES, 0, false},
+        Case{SimulatedService::BREAKS_OFF, 1, false}, Case{SimulatedService::NEVER_ANSWERS, 0, {}}}) {
     std::optional<bool> answer;
     store.state->sold = 0, store.conduct = each.conduct, store.delay = 1;
-    store.Sell(&asker, [&](bool succeeded) { answer = succeeded; });
+    store.Sell(&caller, [&](bool succeeded) { answer = succeeded; });
     StepSeconds(0.9f);
     EXPECT_EQ(answer, std::nullopt);
     StepSeconds(0.2f);
@@ -99,22 +99,22 @@ TEST_F(ServicesTest, CounterpartSimulatesDelaysAndFailures) {
 TEST_F(ServicesTest, FinishesWorkAfterCallerIsDestroyed) {
   TestStore& store = world.Get<TestStore>();
   {
-    Owner asker;
-    store.Sell(&asker, [](bool) { ADD_FAILURE(); });
+    Owner caller;
+    store.Sell(&caller, [](bool) { ADD_FAILURE(); });
   }
   Step();
   EXPECT_EQ(store.state->sold, 1);
 }
 
 TEST_F(ServicesTest, HangingWorkBlocksNeitherFramesNorShutdown) {
-  Owner asker;
+  Owner caller;
   std::string answers;
   const auto sellWhileLocked = [&] {
     TestStore& store = world.Get<TestStore>();
     world.clock.followsWall = true;
     store.state = std::make_shared<TestStore::State>(1);
-    store.Sell(&asker, [&](bool succeeded) { answers += succeeded ? "first " : "failed "; });
-    store.Sell(&asker, [&](bool) { answers += "second"; });
+    store.Sell(&caller, [&](bool succeeded) { answers += succeeded ? "first " : "failed "; });
+    store.Sell(&caller, [&](bool) { answers += "second"; });
     Step(20);
     EXPECT_EQ(answers, "");
     return store.state;
@@ -126,9 +126,9 @@ TEST_F(ServicesTest, HangingWorkBlocksNeitherFramesNorShutdown) {
   answers.clear();
   const auto state = sellWhileLocked();
   Restart();
-  EXPECT_TRUE(Worker::HasLeftWorkBehind());
+  EXPECT_TRUE(Worker::HasAbandonedTasks());
   state->isUnlocked.count_down();
-  while (Worker::HasLeftWorkBehind()) Step();
+  while (Worker::HasAbandonedTasks()) Step();
   EXPECT_EQ(answers, "");
 }
 
@@ -150,7 +150,7 @@ TEST_F(ServicesTest, LocalAddressesNeedNoNetwork) {
   Connection& connection = world.Get<Connection>();
   EXPECT_TRUE(connection.CanReach() && connection.CanReach("http://127.0.0.1:8000/"));
   EXPECT_FALSE(connection.CanReach("https://a.example/"));
-  connection.pretendedReach = Reach::NONE;
+  connection.simulatedReach = Reach::NONE;
   EXPECT_FALSE(connection.CanReach());
 }
 

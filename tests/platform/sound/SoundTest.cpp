@@ -334,7 +334,7 @@ TEST_F(SoundTest, DoesNotWaitForSoundServer) {
     Step(10);
     sounds.SetOutput(std::make_unique<SilentOutput>());
     const bool isSoon = std::chrono::steady_clock::now() - begin < std::chrono::seconds(10);
-    std::_Exit(isSoon && Worker::HasLeftWorkBehind() ? 0 : 1);
+    std::_Exit(isSoon && Worker::HasAbandonedTasks() ? 0 : 1);
   };
   GTEST_FLAG_SET(death_test_style, "threadsafe");
   EXPECT_EXIT(play(), testing::ExitedWithCode(0), "");

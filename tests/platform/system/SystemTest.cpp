@@ -11,7 +11,7 @@ using SystemTest = TestWorld;
 TEST_F(SystemTest, PretendedTimeAdvancesWithFrames) {
   auto& calendar = world.Get<Calendar>();
   UtcTime day = calendar.Now() + 24h;
-  calendar.Pretend(day);
+  calendar.SimulateTime(day);
   world.clock.timeScale = 0;
   StepSeconds(2);
   EXPECT_NEAR(std::chrono::duration<double>(calendar.Now() - day).count(), 2, 1e-3);
@@ -21,10 +21,10 @@ TEST_F(SystemTest, PretendedTimeAdvancesWithFrames) {
 
 TEST_F(SystemTest, ReportsDeviceLanguage) {
   auto& device = world.Get<Device>();
-  device.pretendedLocale = "es_MX.UTF-8";
+  device.simulatedLocale = "es_MX.UTF-8";
   EXPECT_EQ(device.Locale(), "es_MX");
   EXPECT_EQ(device.Language(), "es");
-  device.pretendedLocale = "C";
+  device.simulatedLocale = "C";
   EXPECT_EQ(device.Language(), "en");
 }
 

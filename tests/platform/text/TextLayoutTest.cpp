@@ -89,7 +89,7 @@ TEST_F(TextLayoutTest, SupportsManyScripts) {
   for (const std::string& line : log) EXPECT_EQ(line.find("No file of the font"), line.npos) << line;
 
   // These two letters form a ligature, which is narrower.
-  const Font& font = Font::Usual();
+  const Font& font = Font::Default();
   EXPECT_LT(font.Find("لا", true).advance,
             font.Find("ل", true).advance + font.Find("ا", true).advance - 0.1f);
 }

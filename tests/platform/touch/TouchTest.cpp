@@ -78,7 +78,7 @@ TEST_F(TouchTest, FollowsFingerFromPressToRelease) {
   touch.Feed(Action::UP, {80, 50});
   EXPECT_EQ(NextEvents(), "up 0, drag ends 0, swipe 0");
   EXPECT_EQ(NextEvents(), "");
-  EXPECT_EQ(kept->Way(), vec2(30, 0)) << "the record must stay valid after the finger was lifted";
+  EXPECT_EQ(kept->Displacement(), vec2(30, 0)) << "the record must stay valid after the finger was lifted";
   EXPECT_FALSE(kept->isDown);
   EXPECT_EQ(touch.PointerPosition(), vec2(80, 50));
 }

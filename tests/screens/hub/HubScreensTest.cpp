@@ -57,7 +57,7 @@ TEST_F(HubScreensTest, BannerStaysUntilRemovedOrExpired) {
   EXPECT_EQ(place.bannerTransform->ChildCount(), 2);
 
   for (int left : {1, 0}) {
-    world.Get<Calendar>().Pretend(SaveGame::Now() + std::chrono::days(1));
+    world.Get<Calendar>().SimulateTime(SaveGame::Now() + std::chrono::days(1));
     Step(2);
     EXPECT_EQ(place.bannerTransform->ChildCount(), left);
     EXPECT_EQ(place.promotionButtonTransform->ChildCount(), left);

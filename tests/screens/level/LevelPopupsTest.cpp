@@ -153,7 +153,7 @@ TEST_F(LevelPopupsTest, ShopReturnsToMovesOffer) {
 TEST_F(LevelPopupsTest, WithdrawnOfferCanBeDeclined) {
   RunOutOfMoves();
   Await(WindowId::SoftLosePopup);
-  auto& offers = const_cast<StoreDeviceConfig&>(DataConf::inPlay.store.DeviceConfig());
+  auto& offers = const_cast<StoreDeviceConfig&>(DataConf::active.store.DeviceConfig());
   std::erase_if(offers.virtualPaymentsConfig,
                 [](const VirtualPaymentConfig& offer) { return offer.virtualPaymentId == "extra_moves_5"; });
   Press("Play on");
@@ -301,7 +301,7 @@ TEST_F(LevelPopupsTest, LevelStartedWithUnlimitedLivesStaysFree) {
   Health().BuyInfiniteLives(60);
   RunOutOfMoves();
   Await(WindowId::SoftLosePopup);
-  world.Get<Calendar>().Pretend(SaveGame::Now() + std::chrono::hours(1));
+  world.Get<Calendar>().SimulateTime(SaveGame::Now() + std::chrono::hours(1));
   Step(2);
   EXPECT_TRUE(Shows("5") && !Shows("-1") && !Shows("∞"));
   Press("Give up");
@@ -313,7 +313,7 @@ TEST_F(LevelPopupsTest, LossIsFreeOnceLifeHasRegenerated) {
   RunOutOfMoves();
   Await(WindowId::SoftLosePopup);
   EXPECT_TRUE(Shows("-1") && Shows("Full"));
-  world.Get<Calendar>().Pretend(SaveGame::Now() + std::chrono::hours(1));
+  world.Get<Calendar>().SimulateTime(SaveGame::Now() + std::chrono::hours(1));
   Step(2);
   EXPECT_TRUE(!Shows("-1") && Shows("Full"));
 }

@@ -61,7 +61,7 @@ class LevelScreensTest : public WindowTest {
   void TearDown() override {
     player.reset();
     WindowTest::TearDown();
-    DataConf::inPlay = {};
+    DataConf::active = {};
   }
 
   std::optional<LevelPlayer> player;

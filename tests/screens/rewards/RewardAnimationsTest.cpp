@@ -104,7 +104,7 @@ TEST_F(RewardAnimationsTest, DiscMovesCameraToGateAndBack) {
   EXPECT_TRUE(Map().IsInputLock());
   EXPECT_GT(Map().moveCameraBehaviour->T_CurrentDistance, before + 5);
   StepSeconds(3);
-  const float ofLevel = DataConf::inPlay.progression.GetNodeDistance("Drennos", 2);
+  const float ofLevel = DataConf::active.progression.GetNodeDistance("Drennos", 2);
   ASSERT_GT(before, ofLevel + 1) << "the map must open at the next level";
   EXPECT_NEAR(Map().moveCameraBehaviour->T_CurrentDistance, ofLevel, 0.1f);
   EXPECT_FALSE(Map().cameraTour.IsHeld());

@@ -24,7 +24,7 @@ class StoreWindowsTest : public ShopTest {
     return ids;
   }
   void AdvanceClock(UtcTime::duration time) {
-    world.Get<Calendar>().Pretend(SaveGame::Now() + time);
+    world.Get<Calendar>().SimulateTime(SaveGame::Now() + time);
     Step(2);
   }
 
@@ -36,13 +36,13 @@ class StoreWindowsTest : public ShopTest {
     QVManager::Instance()->promotionsController->AddPromotions({sale});
   }
   // Moves the clock past the end of the sale before anything has been updated.
-  void EndSale() { world.Get<Calendar>().Pretend(SaveGame::Now() + 24h); }
+  void EndSale() { world.Get<Calendar>().SimulateTime(SaveGame::Now() + 24h); }
 
   // Returns the pixel of an offer's price, even while it cannot be bought.
   vec2 PixelOf(const std::string& paymentId) {
     for (auto* card : Manager().TopWindow()->Instance()->FindAllInTree<StoreItemPopUpButton>())
       if (const SceneObject& price = card->price->Object(); card->paymentId == paymentId)
-        return price.FindAbove<Canvas>()->ViewedBy().WorldToScreen(price.Place().Position());
+        return price.FindInParents<Canvas>()->ViewedBy().WorldToScreen(price.Place().Position());
     throw std::logic_error("no card of " + paymentId);
   }
   void SendTouch(Touch::Action action, vec2 pixel) {
@@ -155,7 +155,7 @@ TEST_F(StoreWindowsTest, EndingSaleSellsOnlyWhatIsShown) {
   PressEscape();
 
   // The sale ends while the player is paying.
-  world.Get<Calendar>().Pretend(SaveGame::Now() - 24h);
+  world.Get<Calendar>().SimulateTime(SaveGame::Now() - 24h);
   EnterShop();
   AppStore().delay = 2;
   buyJar();
@@ -165,7 +165,7 @@ TEST_F(StoreWindowsTest, EndingSaleSellsOnlyWhatIsShown) {
   EXPECT_TRUE(Shows("280") && !Shows("420"));
   PressEscape();
 
-  world.Get<Calendar>().Pretend(SaveGame::Now() - 24h);
+  world.Get<Calendar>().SimulateTime(SaveGame::Now() - 24h);
   const int discs = Discs();
   Payments().ShowVirtualStore("Saw");
   AwaitTop(WindowId::BuyBoosterPopup);
@@ -202,7 +202,7 @@ TEST_F(StoreWindowsTest, ShopClosedWhileOpeningCanReopen) {
 }
 
 TEST_F(StoreWindowsTest, HeaderNameCannotLeaveItsFolder) {
-  DataConf::inPlay.store.headerStore = "../store/header";
+  DataConf::active.store.headerStore = "../store/header";
   EnterShop();
   EXPECT_EQ(Manager()
                 .TopWindow()

@@ -83,7 +83,7 @@ class FirstStepsTest : public LessonTest {
   }
   // Enables lessons and missions for a player who has seen a map before.
   static void EnableTutorials() {
-    DataConf::inPlay.missionConf = DataConf::LoadOwn()->missionConf;
+    DataConf::active.missionConf = DataConf::LoadOwn()->missionConf;
     Generator().Activate();
     Card().tutorials.SetExecutedTutorialItem("FirstMap");
   }
@@ -240,7 +240,7 @@ TEST_F(FirstStepsTest, AlbumButtonReturnsToItsPlace) {
 }
 
 TEST_F(FirstStepsTest, MissionItemsLeadFromButtonToReward) {
-  DataConf::inPlay.missionConf = DataConf::LoadOwn()->missionConf;
+  DataConf::active.missionConf = DataConf::LoadOwn()->missionConf;
   Finish("Drennos", 9);
   MissionsManager& missions = *MissionsManager::Current();
   missions.OnMapFlowPreChecks();
@@ -301,7 +301,7 @@ TEST_F(FirstStepsTest, FirstMissionLessonOpensListIfMissionExists) {
   Do("await BoxUpTutorialPopup\nawait MissionsPopup\nfollow\ngone any lesson");
 
   Card().tutorials.RemoveExecutedTutorialItem("FirstMission");
-  DataConf::inPlay.missionConf = {};
+  DataConf::active.missionConf = {};
   MissionsManager::Current()->InitComponent();
   Win("Drennos", 8);
   LoadHub();
@@ -628,7 +628,7 @@ TEST_F(FirstStepsTest, AbandonedOpeningLevelCountsAsPassed) {
 
 TEST_F(FirstStepsTest, InvalidTweakIsIgnoredAndTipsAreRestored) {
   using enum TipsController::TipsEnum;
-  auto& tweaks = DataConf::inPlay.ftue.ftueProgressionTweaks;
+  auto& tweaks = DataConf::active.ftue.ftueProgressionTweaks;
   tweaks.clear();
   for (const char* tip : {"many", "0", "1", "2", "3"})
     tweaks.push_back({FTUEProgressionCondition::LockTips, {tip}, {"Drennos"}});

@@ -46,8 +46,8 @@ class LaunchersTest : public LessonTest {
 class TweaksTest : public LessonTest {
  protected:
   static void Use(std::vector<FTUEGameTweak> inLevels, std::vector<FTUEProgressionTweak> outside = {}) {
-    DataConf::inPlay.ftue.ftueGameTweaks = std::move(inLevels);
-    DataConf::inPlay.ftue.ftueProgressionTweaks = std::move(outside);
+    DataConf::active.ftue.ftueGameTweaks = std::move(inLevels);
+    DataConf::active.ftue.ftueProgressionTweaks = std::move(outside);
     QVManager::Instance()->FTUEController->InitComponent();
   }
 
@@ -90,7 +90,7 @@ TEST_F(LaunchersTest, FireOnSecondMatchOfRival) {
 }
 
 TEST_F(LaunchersTest, FireForMissionTileAndShowItsCounter) {
-  DataConf::inPlay.missionConf = DataConf::LoadOwn()->missionConf;
+  DataConf::active.missionConf = DataConf::LoadOwn()->missionConf;
   Finish("Drennos", 11);
   for (int visit = 0; visit < 2; ++visit) MissionsManager::Current()->OnMapFlowPreChecks();
   Open("Drennos", 12, false);
@@ -125,7 +125,7 @@ TEST_F(TweaksTest, HideBoostersUntilPlayerHasOwnedOne) {
   Use({{FTUEGameCondition::HidePowerUps, {}, {"Drennos"}}});
   // A booster that every player starts with does not count. One that the player was given does, even if none
   // is left.
-  DataConf::inPlay.initial.powerUps = {{"Saw", 0}};
+  DataConf::active.initial.powerUps = {{"Saw", 0}};
   for (bool hasHadOne : {false, true}) {
     if (hasHadOne) QVManager::Instance()->itemController->NewPowerUp("Saw", 0);
     Open("Drennos", 1, false);

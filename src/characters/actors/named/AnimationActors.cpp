@@ -94,7 +94,7 @@ void CaptainCastervinCoinsAnimationsBaseBehaviourActor1::WhenCreated() {
 }
 
 void CaptainCastervinCoinsAnimationsBaseBehaviourActor1::HandleOnDestroyed() {
-  const float now = GetWorld().clock.SinceSceneLoad();
+  const float now = GetWorld().clock.TimeSinceSceneLoad();
   if (now <= timeSinceLastReaction + reactionWaitTime) return;
   timeSinceLastReaction = now;
   Trigger(pickTrigger);

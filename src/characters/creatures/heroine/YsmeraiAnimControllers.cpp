@@ -27,7 +27,7 @@ bool YsmeraiWreckageAnimController::IsAtHome() const { return backgroundYsmeraiA
 
 void YsmeraiWreckageAnimController::DoDestroy(CagePanel& cage) {
   currentCageToDestroy = cage;
-  const vec3 cornerUpRight = cage.Place().ToWorld(CellsAcross(0, static_cast<float>(cage.HorizontalSize())));
+  const vec3 cornerUpRight = cage.Place().ToWorld(CellOffset(0, static_cast<float>(cage.HorizontalSize())));
   SetPositionYsmeraiInBoard(QVGame::Instance()->ortographicCamera->WorldToScreen(cornerUpRight));
   BackgroundYsmeraiDoOut();
 }

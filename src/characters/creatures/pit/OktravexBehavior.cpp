@@ -161,12 +161,12 @@ void OktravexAlternativeBehavior::SpawnHead(const AbstractBoardPiece& piece) {
 void OktravexAlternativeBehavior::DestroyHead() {
   if (!lastHead) return;
   const bool isAlive = characterBehaviour->destroyTilesCondition->CurrentLife() > 0;
-  if (isAlive) CueHead("Exit");
+  if (isAlive) FireHeadTrigger("Exit");
   SpawnSplashParticles(false, true);
   lastHead->OktravexDestroy(isAlive ? 0.5f : 1);
 }
 
-void OktravexAlternativeBehavior::CueHead(std::string_view trigger) const {
+void OktravexAlternativeBehavior::FireHeadTrigger(std::string_view trigger) const {
   if (auto* animator = lastHead ? lastHead->Object().FindInTree<Animator>() : nullptr)
     animator->Trigger(trigger);
 }
@@ -182,7 +182,7 @@ void OktravexAlternativeBehavior::Die() {
 }
 
 Routine OktravexAlternativeBehavior::SpawnSplashParticlesDelayed(float delay, bool boardCamera) {
-  CueHead("Die");
+  FireHeadTrigger("Die");
   co_await PitCreature::SpawnSplashParticlesDelayed(delay, boardCamera);
 }
 

@@ -96,7 +96,7 @@ class OktravexAlternativeBehavior : public PitCreature {
   void Flinch() override;
 
  private:
-  void CueHead(std::string_view trigger) const;
+  void FireHeadTrigger(std::string_view trigger) const;
 
   Ref<OktravexTile> lastHead;
 };

@@ -34,7 +34,7 @@ void OktravexTentacleBehaviour::CatchTile(AbstractBaseBehaviour& creature, Abstr
   }
   Start(Grab());
   currentBoardPiece = PieceOf(&tileToCatch);
-  closedCell = Hold(currentBoardPiece->closures, this);
+  closedCell = Hold(currentBoardPiece->fallLocks, this);
   tileToCatch.RemoveAtOnce();
 }
 
@@ -57,7 +57,7 @@ void OktravexTentacleBehaviour::StopSinking() {
   if (fakeTile) fakeTile->SetAsEndedScale();
   if (myOktravex) OnTentacleEnded(*myOktravex, *this);
   Object().Destroy();
-  closedCell.GiveBack();
+  closedCell.Release();
 }
 
 }  // namespace qv

@@ -44,7 +44,7 @@ TunnelPath RichestColumn(const BoardData& board, const std::vector<SpecificSende
     if (std::exchange(most, count) < count) richest.clear();
     richest.push_back(std::move(path));
   }
-  return richest.empty() ? TunnelPath() : World::Current().random.TakeAny(richest);
+  return richest.empty() ? TunnelPath() : World::Current().random.PickAndRemove(richest);
 }
 
 std::vector<TunnelPath> CalculateDropClusters(const TunnelPath& path, DirectionToMoveTile direction) {

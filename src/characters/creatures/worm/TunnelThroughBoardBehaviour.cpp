@@ -106,9 +106,9 @@ Routine TunnelThroughBoardBehaviour::LogicChain() {
   const TunnelPath path = GetPath();
   if (path.empty()) co_return;
   const vec3 lastCell = path.back()->Place().Position();
-  currentEntryPiecePosition = OnBoardBefore(*entryIdleTransform);
-  nextEntryPiecePosition = OnBoardBefore(*exitIdleTransform);
-  if (!animationBehaviour) StandDown();
+  currentEntryPiecePosition = ToBoardPosition(*entryIdleTransform);
+  nextEntryPiecePosition = ToBoardPosition(*exitIdleTransform);
+  if (!animationBehaviour) DisableTriggerAndCounter();
 
   co_await MurKothTravelToEntryPieceAnimation(path.front()->Place().Position());
   LaunchEntryEffect();
@@ -128,7 +128,7 @@ Routine TunnelThroughBoardBehaviour::TunnelThrough(TunnelPath path) {
   for (std::size_t index = 0; index < path.size(); ++index) {
     const Ref<Match3BoardPiece> piece = path[index];
     if (!piece) continue;
-    if (!LeavesCellOpen(piece->Tile())) closedCells.emplace_back(piece->closures, this);
+    if (!LeavesCellOpen(piece->Tile())) closedCells.emplace_back(piece->fallLocks, this);
     co_await TunnelToNextPiece(path, index);
     const bool isWithinCluster = std::ranges::any_of(dropClusters, [&](const TunnelPath& cluster) {
       return cluster.back() != piece && std::ranges::count(cluster, piece) > 0;

@@ -29,7 +29,7 @@ Routine TunnelThroughBoardBehaviour::MurKothEntryAnimation() {
   Hold noSwaps(LevelHolds::tileInput, this);
   co_await Seconds(initAnimDelay);
   const Camera& camera = *Match3Manager::Instance()->gameCamera;
-  const vec3 hole = OnBoardBefore(*murKothObj);
+  const vec3 hole = ToBoardPosition(*murKothObj);
   const float farSide = camera.WorldToViewport(hole).x > 0.5f ? -1 / 6.0f : 7 / 6.0f;
   travelTransform->Place().SetPosition({camera.ViewportToWorld({farSide, 0, 0}).x, hole.y, 0});
   ActivateGraphicEffect(travelParticlesPrefab);
@@ -40,7 +40,7 @@ Routine TunnelThroughBoardBehaviour::MurKothEntryAnimation() {
 }
 
 Routine TunnelThroughBoardBehaviour::MurKothTravelToEntryPieceAnimation(vec3 firstCell) {
-  const vec3 hole(vec2(OnBoardBefore(*murKothObj)), firstCell.z);
+  const vec3 hole(vec2(ToBoardPosition(*murKothObj)), firstCell.z);
   const vec3 edge = firstCell - HalfCellAhead();
   const std::vector<vec3> way{{firstCell.x, hole.y, firstCell.z}, edge};
   travelTransform->Place().SetPosition(hole);
@@ -51,7 +51,7 @@ Routine TunnelThroughBoardBehaviour::MurKothTravelToEntryPieceAnimation(vec3 fir
 
 Routine TunnelThroughBoardBehaviour::MurKothTravelToExitIdleTransformAnimation() {
   const vec3 start = travelTransform->Place().Position();
-  const vec3 hole(vec2(OnBoardBefore(*exitIdleTransform)), start.z);
+  const vec3 hole(vec2(ToBoardPosition(*exitIdleTransform)), start.z);
   const std::vector<vec3> way{{start.x, hole.y, start.z}, hole};
   ActivateGraphicEffect(travelParticlesPrefab);
   co_await LaunchDigToAnimation(way, SecondsOfFlight(start, DiggingSpeed()));
@@ -70,7 +70,7 @@ Routine TunnelThroughBoardBehaviour::LaunchDigToAnimation(std::vector<vec3> plac
 vec3 TunnelThroughBoardBehaviour::HalfCellAhead() const {
   constexpr BoardCoord STEPS[] = {{0, 0}, {-1, 0}, {0, 1}, {1, 0}, {0, -1}};
   const BoardCoord step = STEPS[static_cast<int>(initialDirection)];
-  return CellsAcross(static_cast<float>(step.row), static_cast<float>(step.col)) / 2.0f;
+  return CellOffset(static_cast<float>(step.row), static_cast<float>(step.col)) / 2.0f;
 }
 
 // ---- Dust and bursts ----

@@ -103,7 +103,9 @@ void WormStage::HandleLoseConditionReachedSolved() {
 
 // ---- Animations and sounds ----
 
-void WormStage::Cue(std::string_view trigger) const { murKothObject->Find<Animator>()->Trigger(trigger); }
+void WormStage::FireTrigger(std::string_view trigger) const {
+  murKothObject->Find<Animator>()->Trigger(trigger);
+}
 
 void WormStage::SpawnSandPopParticles() { PlayEffectOn(sandPopOutParticlesTemplate, *murKothObject); }
 

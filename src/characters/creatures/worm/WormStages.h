@@ -24,10 +24,10 @@ class WormStage : public AbstractAnimationBehaviour {
   void DoAnimationAction() override { Start(LogicChain()); }
   void DoActionAfterBehaviour() override;
 
-  void HideMurKoth() { Cue("Hide"); }
-  void HideMurKothOnWin() { Cue("Win"); }
+  void HideMurKoth() { FireTrigger("Hide"); }
+  void HideMurKothOnWin() { FireTrigger("Win"); }
   // ---- Also called by animation clips ----
-  void ShowMurKoth() { Cue("Show"); }
+  void ShowMurKoth() { FireTrigger("Show"); }
   void SpawnSandPopParticles();
   virtual void StopWormLoop();
 
@@ -42,7 +42,7 @@ class WormStage : public AbstractAnimationBehaviour {
   void HandleOnFreeFall();
   void HandleLoseConditionReachedSolved();
   void LetCount(bool on) const;
-  void Cue(std::string_view trigger) const;
+  void FireTrigger(std::string_view trigger) const;
 
   bool hasLost = false;
   bool hasWon = false;

@@ -27,7 +27,7 @@ void ActionsGroupData::Describe(ClassDescription& is) {
 }
 
 void ActionsGroupData::CheckActions(Reading& reading) {
-  if (!actionsDatas.isNamed) reading.Complain("missing \"actionsDatas\"");
+  if (!actionsDatas.isNamed) reading.ReportProblem("missing \"actionsDatas\"");
 }
 
 void ActionsGroupData::ShowingInEditor() {

@@ -59,7 +59,7 @@ bool AnimationAction::IsOver() {
   if (!poses) return true;
   // Until the end of the next frame, the animator may still show the previous clip. That clip has already
   // played long enough and would end the action too early.
-  return GetWorld().clock.frame > begunInFrame + 1 && poses->PlayedPart() >= data.normalizedTime;
+  return GetWorld().clock.frame > begunInFrame + 1 && poses->NormalizedTime() >= data.normalizedTime;
 }
 
 std::string AnimationAction::GetName() const {

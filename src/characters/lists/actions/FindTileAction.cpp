@@ -40,7 +40,7 @@ void FindTileAction::FindTiles() {
   List().SetTemporalData(CellKey(), NO_CELL);
   const Tiles tiles = FindValidTiles();
   if (tiles.empty()) return LogNote("FIND TILES ACTION - TILE NOT FOUND");
-  AbstractTile& chosen = *GetWorld().random.AnyOf(tiles);
+  AbstractTile& chosen = *GetWorld().random.Pick(tiles);
   Start(KeepFromOthers(chosen));
   List().SetTemporalData(CellKey(), vec2(chosen.Position().col, chosen.Position().row));
 }

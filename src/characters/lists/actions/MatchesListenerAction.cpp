@@ -76,7 +76,7 @@ void MatchesListenerAction::CreateAuxiliarTile() {
 
 void MatchesListenerAction::OnEnter() {
   AbstractAction::OnEnter();
-  noLoss.GiveBack();
+  noLoss.Release();
   UpdateUICounter();
   Stand();
 }
@@ -84,12 +84,12 @@ void MatchesListenerAction::OnEnter() {
 // Release the hold, because the character may never return to this action.
 void MatchesListenerAction::ForcedStateExit() {
   AbstractAction::ForcedStateExit();
-  noLoss.GiveBack();
+  noLoss.Release();
 }
 
 void MatchesListenerAction::DestroyComponent() {
   FreeCells();
-  noLoss.GiveBack();
+  noLoss.Release();
   uiCounter.Remove();
   AbstractAction::DestroyComponent();
 }
@@ -102,8 +102,8 @@ void MatchesListenerAction::Stand() {
 }
 
 Routine MatchesListenerAction::CoverCells() {
-  if (NotedCell() == NO_CELL) co_return;
-  const BoardArea area(NotedCell(), NotedSize());
+  if (StoredCell() == NO_CELL) co_return;
+  const BoardArea area(StoredCell(), StoredSize());
   const std::vector<Hold> closed = area.Close(this);
   co_await area.UntilAtRest();
   const std::vector<Match3BoardPiece*> pieces = area.Pieces();
@@ -119,19 +119,19 @@ void MatchesListenerAction::Cover(Match3BoardPiece& piece, vec3 middle) {
   piece.SetTile(auxiliarTile.Get());
   covered.push_back(piece);
 
-  PartOf<NeighbourMatchesListener>(piece).OnNeighborTileDestroy.Subscribe(
+  GetOrAdd<NeighbourMatchesListener>(piece).OnNeighborTileDestroy.Subscribe(
       &listening, [this](NeighbourMatchesListener&, Match3BoardPiece*, AbstractTile& tile) {
         HandleOnNeighborTileDestroy(tile);
       });
-  PartOf<Box>(piece);  // effects only detect objects with a collider
-  auto& detector = PartOf<DestroyEffectDetector>(piece);
+  GetOrAdd<Box>(piece);  // effects only detect objects with a collider
+  auto& detector = GetOrAdd<DestroyEffectDetector>(piece);
   detector.DestroyEffectPosition = middle;
   detector.OnDestroyEffectEnter.Subscribe(
       &listening, [this](DestroyEffect& effect) { HandleOnDestroyEffectEnter(effect); });
 }
 
 template <class Part>
-Part& MatchesListenerAction::PartOf(Match3BoardPiece& piece) {
+Part& MatchesListenerAction::GetOrAdd(Match3BoardPiece& piece) {
   if (Part* own = piece.Object().Find<Part>()) return *own;
   Part& added = piece.Object().Add<Part>();
   addedParts.push_back(added);

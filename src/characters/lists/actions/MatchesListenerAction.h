@@ -64,7 +64,7 @@ class MatchesListenerAction : public ActionWith<MatchesListenerActionData>, publ
   Routine CoverCells();
   void Cover(Match3BoardPiece& piece, vec3 middle);
   template <class Part>
-  Part& PartOf(Match3BoardPiece& piece);
+  Part& GetOrAdd(Match3BoardPiece& piece);
   void FreeCells();
 
   void HandleOnNeighborTileDestroy(AbstractTile& tile);

@@ -133,7 +133,7 @@ Routine LookAtCharacterToBoardPieceAction::Rotate() {
   else if (!GetBoardPiece(static_cast<int>(cell.y), static_cast<int>(cell.x)))
     LogNote("LookAtCharacterToBoardPieceAction - Can not rotate invalid boardPiece");
   else
-    co_await TurnTo(body, AnglesFacing(body, cell), time);
+    co_await RotateTo(body, AnglesFacing(body, cell), time);
   RaiseOnFinishAction();
 }
 

@@ -18,7 +18,7 @@ namespace qv {
 namespace {
 
 // Exceeds the number of layers of any blocker.
-constexpr float MOST_HITS = 100;
+constexpr float MAX_HITS = 100;
 
 // Replaces the piece's tile and returns the new one. Returns null and keeps the old tile if the board has no
 // such type or if a character occupies the cell.
@@ -61,9 +61,9 @@ void ReplaceTilesAction::Describe(ClassDescription& is) { is.Named("ReplaceTiles
 
 void ReplaceTilesAction::OnEnter() {
   AbstractAction::OnEnter();
-  if (NotedCell() == NO_CELL || data.waves < 1) return RaiseOnFinishAction();
-  Debug::Log(Format("REPLACING TILE --> boardPiece: ({}, {})", NotedCell().x, NotedCell().y));
-  ReplaceTile(NotedCell(), data.forceSizeOne ? vec2(1, 1) : NotedSize());
+  if (StoredCell() == NO_CELL || data.waves < 1) return RaiseOnFinishAction();
+  Debug::Log(Format("REPLACING TILE --> boardPiece: ({}, {})", StoredCell().x, StoredCell().y));
+  ReplaceTile(StoredCell(), data.forceSizeOne ? vec2(1, 1) : StoredSize());
 }
 
 Routine ReplaceTilesAction::DoWaveDestroy(vec2 boardPos, vec2 size) {
@@ -108,7 +108,7 @@ void SpawnTileOnBoardAction::OnEnter() {
 }
 
 Routine SpawnTileOnBoardAction::SpawnTiles() {
-  const BoardArea cell(NotedCell(), {1, 1});
+  const BoardArea cell(StoredCell(), {1, 1});
   co_await cell.UntilAtRest();
   for (Match3BoardPiece* piece : cell.Pieces()) {
     PutInPlaceOfTile(*piece, data.tileToSpawn.tileType, data.tileToSpawn.tileColor);
@@ -141,9 +141,9 @@ void DestroyTilesAction::Describe(ClassDescription& is) { is.Named("DestroyTiles
 
 void DestroyTilesAction::OnEnter() {
   AbstractAction::OnEnter();
-  if (NotedCell() == NO_CELL || data.waves < 1) return RaiseOnFinishAction();
-  const vec2 size = data.forceSizeOne ? vec2(1, 1) : NotedSize();
-  DestroyTiles(NotedCell() + vec2(data.offsetPositionX, data.offsetPositionY),
+  if (StoredCell() == NO_CELL || data.waves < 1) return RaiseOnFinishAction();
+  const vec2 size = data.forceSizeOne ? vec2(1, 1) : StoredSize();
+  DestroyTiles(StoredCell() + vec2(data.offsetPositionX, data.offsetPositionY),
                size + vec2(data.offsetSizeX, data.offsetSizeY));
 }
 
@@ -182,7 +182,7 @@ bool DestroyTilesAction::HitTile(AbstractTile& tile) {
     if (!dynamic_cast<AuxiliarTile*>(&tile)) tile.RemoveAtOnce();
     return false;
   }
-  const auto hits = static_cast<int>(std::ceil(std::clamp(data.layersToDestroy, 0.0f, MOST_HITS)));
+  const auto hits = static_cast<int>(std::ceil(std::clamp(data.layersToDestroy, 0.0f, MAX_HITS)));
   if (!data.forceFullDestroy && hits == 0) return false;
   tile.destroyedBy = MyCharacter().characterName;
   if (data.forceFullDestroy)

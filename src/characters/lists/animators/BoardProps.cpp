@@ -22,7 +22,7 @@ void BoardFigure::WhenCreated() {
 }
 
 void BoardFigure::StepOntoNewBoard() {
-  auto* model = Object().FindAbove<CharacterAnimator>();
+  auto* model = Object().FindInParents<CharacterAnimator>();
   const vec2 cell = model ? model->GetTemporalData(ActionKey::currentBoardPiece, NO_CELL) : NO_CELL;
   if (cell != NO_CELL) model->MyCharacter()->Place().SetPosition(CharacterAnchor(*model, cell));
 }

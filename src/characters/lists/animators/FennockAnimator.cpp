@@ -52,7 +52,7 @@ void FennockAnimator::InitController(Character* owner) {
 
 void FennockAnimator::DestroyController() {
   StopRoutines();
-  noReshuffle.GiveBack();
+  noReshuffle.Release();
 }
 
 Routine FennockAnimator::AfterReshuffle(void (FennockAnimator::*step)()) {
@@ -75,7 +75,7 @@ void FennockAnimator::Land() {
 }
 
 void FennockAnimator::Smash() {
-  noReshuffle.GiveBack();
+  noReshuffle.Release();
   if (smashEffect) smashEffect->SetActive(true);
 }
 

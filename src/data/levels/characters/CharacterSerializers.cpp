@@ -3,8 +3,8 @@
 #include <nlohmann/json.hpp>
 
 #include "data/config/DataConf.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/Describe.h"
-#include "platform/describe/Family.h"
 
 namespace qv {
 
@@ -67,7 +67,7 @@ void ThrowGraphicAtCharacterSerializer::Describe(ClassDescription& is) {
 
 void ThrowGraphicAtCharacterSerializer::DropUnknownActions(Reading& reading) {
   if (std::erase_if(actions, [](const std::string& action) { return action != "SetOffset"; }) > 0)
-    reading.Complain("unknown action");
+    reading.ReportProblem("unknown action");
 }
 
 void AbstractCharacterSerializer::Describe(ClassDescription& is) {
@@ -105,8 +105,8 @@ void CharactersRecipesOffset::Describe(ClassDescription& is) {
 namespace {
 
 void TakeFromConfiguration(CharactersRecipesOffset& offset) {
-  if (DataConf::inPlay.isLoaded && offset.mediumOffset == CharactersRecipesOffset::NOT_SET)
-    offset.mediumOffset = DataConf::inPlay.progression.expertTierCharactersOffset;
+  if (DataConf::active.isLoaded && offset.mediumOffset == CharactersRecipesOffset::NOT_SET)
+    offset.mediumOffset = DataConf::active.progression.expertTierCharactersOffset;
 }
 
 }  // namespace
@@ -122,7 +122,7 @@ void CharacterCollectSerializer::Describe(ClassDescription& is) {
 
 void CharacterCollectSerializer::Complete(Reading&) {
   TakeFromConfiguration(recipeOffset);
-  const std::string picture = DataConf::inPlay.settings.GetSpriteNameFromTile(destroyTilePair.tileType);
+  const std::string picture = DataConf::active.settings.GetSpriteNameFromTile(destroyTilePair.tileType);
   if (!picture.empty() && !destroyTilePair.isByColor) destroyTilePair.specificTileThumbnail.name = picture;
 }
 
@@ -151,7 +151,7 @@ void CharacterTurnSerializer::Describe(ClassDescription& is) {
 }
 
 void RegisterCharacterSerializers() {
-  Family<AbstractCharacterSerializer>::All()
+  ClassRegistry<AbstractCharacterSerializer>::All()
       .Add<CharacterCollectSerializer>()
       .Add<CharacterMultipleCollectSerializer>()
       .Add<CharacterTurnSerializer>();
@@ -161,7 +161,7 @@ void RegisterCharacterSerializers() {
 
 namespace {
 
-using Kinds = Family<AbstractCharacterSerializer>;
+using Kinds = ClassRegistry<AbstractCharacterSerializer>;
 
 // Removes options that the configuration does not allow for this character, and options that are not JSON
 // objects.
@@ -182,7 +182,7 @@ Json WithItsOptions(Json json, const CharacterInfo& info) {
 // Returns the characters in the active configuration. If there is none, for example because a level runs on
 // its own, returns the characters in the built-in configuration.
 const Characters& KnownCharacters() {
-  if (DataConf::inPlay.isLoaded) return DataConf::inPlay.characters;
+  if (DataConf::active.isLoaded) return DataConf::active.characters;
   static const Characters own = DataConf::LoadOwn().value_or(DataConf()).characters;
   return own;
 }
@@ -205,7 +205,7 @@ std::shared_ptr<AbstractCharacterSerializer> ReadCharacter(const Json& json, Rea
 void ReadCharacters(void* value, const Json& json, Reading& reading) {
   auto& characters = *static_cast<BoardCharacters*>(value);
   characters.clear();
-  if (!json.is_array()) return reading.Complain("expected an array of characters");
+  if (!json.is_array()) return reading.ReportProblem("expected an array of characters");
   for (std::size_t i = 0; i < json.size(); ++i) {
     Reading::Step step(reading, i);
     if (auto character = ReadCharacter(json[i], reading)) characters.push_back(std::move(character));

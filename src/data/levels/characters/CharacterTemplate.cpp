@@ -2,9 +2,9 @@
 
 #include <nlohmann/json.hpp>
 
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/EnumNames.h"
-#include "platform/describe/Family.h"
 #include "platform/describe/ParseJson.h"
 
 namespace qv {
@@ -12,7 +12,7 @@ namespace qv {
 namespace {
 
 const ClassInfo& InfoOfAction(const AbstractActionData& action) {
-  const ClassInfo* info = Family<AbstractActionData>::All().Find(typeid(action));
+  const ClassInfo* info = ClassRegistry<AbstractActionData>::All().Find(typeid(action));
   return info ? *info : InfoOf<AbstractActionData>();
 }
 
@@ -73,9 +73,9 @@ ActionList ReadActions(const Json& list, Reading& reading) {
     for (const auto& entry : list[i].items()) {
       std::string_view kind = entry.key();
       if (kind.ends_with("Data")) kind.remove_suffix(4);
-      std::shared_ptr<AbstractActionData> action = Family<AbstractActionData>::All().Create(kind);
+      std::shared_ptr<AbstractActionData> action = ClassRegistry<AbstractActionData>::All().Create(kind);
       if (!action) {
-        reading.Complain("The class named '{}' not found on proyect", entry.key());
+        reading.ReportProblem("The class named '{}' not found on proyect", entry.key());
         continue;
       }
       const Reading::Step settings(reading, kind);

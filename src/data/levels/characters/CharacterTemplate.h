@@ -14,7 +14,7 @@ class EnumNames;
 class Reading;
 
 // Settings for one action of a character. Each type of action has a derived class, which is registered in
-// Family<AbstractActionData>. Levels refer to it by the registered name. A character's actions share
+// ClassRegistry<AbstractActionData>. Levels refer to it by the registered name. A character's actions share
 // temporary values, which are identified by keys.
 struct AbstractActionData {
   enum class BoardEvents { None, OnBoardInitiated, OnGameStarted, OnNewMove };

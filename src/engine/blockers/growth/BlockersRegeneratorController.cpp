@@ -18,7 +18,7 @@ void BlockersRegeneratorController::Describe(ClassDescription& is) {
 }
 
 void BlockersRegeneratorController::InitComponent() {
-  if (!Object().FindAbove<BoardData>()) return LogError("Couldn't load BoardData, expect bad logic");
+  if (!Object().FindInParents<BoardData>()) return LogError("Couldn't load BoardData, expect bad logic");
   FindQuickSandsAndFillIslands();
   if (!CheckIfRegenWillBeUsed()) return Debug::Log("Regen of this Blocker Tiles is imposible");
   GrowthController::InitComponent();
@@ -39,7 +39,7 @@ void BlockersRegeneratorController::FindQuickSandsAndFillIslands() {
 
 void BlockersRegeneratorController::RecursiveIslandFiller(BlockerTile& blocker, BlockerTilesIsland& island) {
   island.blockerTiles.push_back(blocker);
-  for (const Match3BoardPiece* side : SidePieces(blocker.BoardPiece())) {
+  for (const Match3BoardPiece* side : OrthogonalNeighbors(blocker.BoardPiece())) {
     auto* neighbour = dynamic_cast<BlockerTile*>(side->Tile());
     if (neighbour && neighbour->tileType == tileTypeToRegen && !IslandOf(*neighbour))
       RecursiveIslandFiller(*neighbour, island);

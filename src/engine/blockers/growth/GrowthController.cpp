@@ -16,6 +16,6 @@ void GrowthController::InitComponent() {
   Match3Logic::OnBoardDone.Subscribe(this, [this] { listening.EndAllOwned(); });
 }
 
-BoardData& GrowthController::Data() const { return *Object().FindAbove<BoardData>(); }
+BoardData& GrowthController::Data() const { return *Object().FindInParents<BoardData>(); }
 
 }  // namespace qv

@@ -28,7 +28,7 @@ class GrowthController : public AbstractBoardController {
   // Returns a random element. The list must not be empty.
   template <class T>
   const T& RandomPick(const std::vector<T>& list) const {
-    return GetWorld().random.AnyOf(list);
+    return GetWorld().random.Pick(list);
   }
 
   Owner listening;

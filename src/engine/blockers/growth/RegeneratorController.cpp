@@ -15,7 +15,7 @@ namespace qv {
 namespace {
 
 bool HasGrowerLevel2AsNeighbor(const AbstractTile& tile) {
-  return std::ranges::any_of(SidePieces(tile.BoardPiece()), [](const Match3BoardPiece* side) {
+  return std::ranges::any_of(OrthogonalNeighbors(tile.BoardPiece()), [](const Match3BoardPiece* side) {
     const auto* metal = dynamic_cast<MetalBlockerTile*>(side->Tile());
     return metal && metal->NumLayers() == 2 && !side->IsTileSpawner();
   });

@@ -105,7 +105,7 @@ void ReplicatorController::Replicate(const ReplicationGroup& group) {
 std::vector<Match3BoardPiece*> ReplicatorController::GetPosiblePiecesToGrowOn(
     const AbstractTile& origin) const {
   if (origin.IsDestroying()) return {};
-  std::vector<Match3BoardPiece*> pieces = SidePieces(origin.BoardPiece());
+  std::vector<Match3BoardPiece*> pieces = OrthogonalNeighbors(origin.BoardPiece());
   std::erase_if(pieces, [this](const Match3BoardPiece* piece) { return !CanGrowOn(*piece); });
   return pieces;
 }

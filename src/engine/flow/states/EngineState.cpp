@@ -6,7 +6,7 @@ namespace qv {
 
 void EngineState::Exit(FSMState* nextState) {
   running.Stop();
-  noSwaps.GiveBack();
+  noSwaps.Release();
   FSMState::Exit(nextState);
 }
 

@@ -68,7 +68,7 @@ Routine FreeFallState::DestroyAllTriggerTiles() {
       if (Engine().IsBoardStable()) co_return;
       continue;
     }
-    Ref<AbstractTile> chosen = Engine().GetWorld().random.AnyOf(triggers);
+    Ref<AbstractTile> chosen = Engine().GetWorld().random.Pick(triggers);
     if (std::exchange(isSilenceDue, false)) co_await Seconds(SHORT_SILENCE);
     if (chosen) Engine().Start(DestroyOnceAtRest(chosen));
     Engine().AskForStableBoard();
@@ -95,7 +95,7 @@ Routine FreeFallState::TurnMovesIntoTriggerTiles(Ref<AbstractLoseCondition> move
     });
     moves->SetRemainingMoves(moves->RemainingMoves() - 1);
     if (ordinary.empty()) continue;
-    SpawnTriggerTile(*Engine().GetWorld().random.AnyOf(ordinary)->BoardPiece());
+    SpawnTriggerTile(*Engine().GetWorld().random.Pick(ordinary)->BoardPiece());
     if (moves->RemainingMoves() > 0) Engine().TryCheckStableBoard();
   }
 }
@@ -103,7 +103,7 @@ Routine FreeFallState::TurnMovesIntoTriggerTiles(Ref<AbstractLoseCondition> move
 void FreeFallState::SpawnTriggerTile(AbstractBoardPiece& piece) {
   const Match3Configuration& tuning = *Root().configuration;
   if (tuning.TileTypesToSpawnInFreeFall.empty()) return;
-  const int type = Engine().GetWorld().random.AnyOf(tuning.TileTypesToSpawnInFreeFall);
+  const int type = Engine().GetWorld().random.Pick(tuning.TileTypesToSpawnInFreeFall);
   AbstractTile& old = *piece.Tile();
   if (!Root().BoardRenderer()->SpawnSpecificTileAt(piece.BoardPosition(), type, old.tileColor)) return;
   old.RemoveAtOnce();

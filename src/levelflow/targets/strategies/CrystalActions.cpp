@@ -9,8 +9,8 @@
 #include "engine/floors/LayeredBoardPiece.h"
 #include "engine/targets/BattleSides.h"
 #include "levelflow/targets/BoardSearches.h"
+#include "platform/describe/ClassRegistry.h"
 #include "platform/describe/Describe.h"
-#include "platform/describe/Family.h"
 #include "tiles/TriggerTile.h"
 
 namespace qv {
@@ -76,15 +76,15 @@ void CustomSearchForCrystalBombFindMissionTile::Describe(ClassDescription& is) {
 }
 
 void RegisterCrystalActions() {
-  Family<AbstractActionForCrystalBomb>::All()
+  ClassRegistry<AbstractActionForCrystalBomb>::All()
       .Add<CrystalActionBasicTiles>()
       .Add<CrystalActionWinCollectTiles>()
       .Add<CrystalActionWinDestroyTiles>()
       .Add<CrystalActionIlluminablePieces>()
       .Add<CrystalActionQVWinDropTiles>()
       .Add<CrystalActionWinBattleMode>();
-  Family<AbstractCustomActionForCrystalBomb>::All().Add<CustomRecipeActionForCrystalBomb>();
-  Family<AbstractCustomSearchForCrystalBomb>::All().Add<CustomSearchForCrystalBombFindMissionTile>();
+  ClassRegistry<AbstractCustomActionForCrystalBomb>::All().Add<CustomRecipeActionForCrystalBomb>();
+  ClassRegistry<AbstractCustomSearchForCrystalBomb>::All().Add<CustomSearchForCrystalBombFindMissionTile>();
 }
 
 // ---- Goals about tiles ----

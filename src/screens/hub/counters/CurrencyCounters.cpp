@@ -19,17 +19,17 @@ void CurrencyCounter::WhenCreated() {
 
 void CurrencyCounter::AwaitFlights(bool await) {
   awaitsFlights = await;
-  FollowPurse();
+  UpdateFromBalance();
 }
 
 void CurrencyCounter::Freeze(bool frozen) {
   isFrozen = frozen;
-  FollowPurse();
+  UpdateFromBalance();
 }
 
 void CurrencyCounter::SetButtonInteractable(bool interactable) { button->SetInteractable(interactable); }
 
-void CurrencyCounter::FollowPurse() {
+void CurrencyCounter::UpdateFromBalance() {
   if (!awaitsFlights) Refresh();
 }
 
@@ -47,7 +47,7 @@ void GemsUIController::Describe(ClassDescription& is) {
 
 void GemsUIController::WhenCreated() {
   CurrencyCounter::WhenCreated();
-  CurrencyController::OnHardCoinsValueChanged.Subscribe(this, &GemsUIController::FollowPurse);
+  CurrencyController::OnHardCoinsValueChanged.Subscribe(this, &GemsUIController::UpdateFromBalance);
   HardCoinsReward::OnCreditRewardReached.Subscribe(this, &GemsUIController::UpdateGemsCounter);
 }
 
@@ -65,7 +65,7 @@ void MemoryShardUIController::Describe(ClassDescription& is) {
 
 void MemoryShardUIController::WhenCreated() {
   CurrencyCounter::WhenCreated();
-  CurrencyController::OnSoftCoinsValueChanged.Subscribe(this, &MemoryShardUIController::FollowPurse);
+  CurrencyController::OnSoftCoinsValueChanged.Subscribe(this, &MemoryShardUIController::UpdateFromBalance);
   for (Event<>* hasFlownIn :
        {&SoftCoinsReward::OnMemoryShardRewardReached, &TutorialMemoryShardReward::OnMemoryShardRewardReached})
     hasFlownIn->Subscribe(this, &MemoryShardUIController::UpdateMemoryShardCounter);

@@ -30,7 +30,7 @@ class CurrencyCounter : public Component {
  protected:
   virtual int Balance() const = 0;
   void Refresh();
-  void FollowPurse();
+  void UpdateFromBalance();
 
  private:
   bool awaitsFlights = false;

@@ -15,7 +15,7 @@
 #include "map/nodes/PathDrawer.h"
 #include "map/planet/MapController.h"
 #include "platform/animate/Animator.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Button.h"
@@ -88,7 +88,7 @@ bool HeroicMemoryInfoPopUpWindowView::AreLevelsWon() const {
 void HeroicMemoryInfoPopUpWindowView::ShowGoals() {
   const MapController* map = MapController::Current();
   const int previousGate = map ? map->pathDrawer->GetPreviousHeroicIndex(GateIndex()) : -1;
-  const int before = DataConf::inPlay.progression.GetNodeNumberToStart(gate->chapterName);
+  const int before = DataConf::active.progression.GetNodeNumberToStart(gate->chapterName);
   goalsToOpen[0]->SetText(Localization::GetFormatted(
       GameNames::COMPLETE_LEVELS_KEY, before + previousGate + 2, before + gate->levelNumber - 1));
   goalsToOpen[0]->CheckGoal(AreLevelsWon());
@@ -108,10 +108,10 @@ void HeroicMemoryInfoPopUpWindowView::ShowGoals() {
 
 void HeroicMemoryInfoPopUpWindowView::ShowPicture() {
   const std::string name = LevelDataController::GetLevelHeroicMemoryPrefabName(
-      GameLevels::InPlay(), gate->chapterName, GateIndex());
+      GameLevels::Active(), gate->chapterName, GateIndex());
   if (name.empty() || !Level::IsFileName(name)) return;
-  const std::string bundle = GameNames::BUNDLE_HEROIC_IMAGES + SmallLetters(gate->chapterName);
-  const Template* picture = DataConf::inPlay.assetBundles.IsAtlasExcluded(bundle)
+  const std::string bundle = GameNames::BUNDLE_HEROIC_IMAGES + ToLower(gate->chapterName);
+  const Template* picture = DataConf::active.assetBundles.IsAtlasExcluded(bundle)
                                 ? Resources::All().Find<Template>("templates/screens/gates/" + name)
                                 : TobrinAssetBundleManager::Instance()->LoadAsset<Template>(bundle, name);
   if (!picture) return;
@@ -134,7 +134,7 @@ void HeroicMemoryInfoPopUpWindowView::BeginWait() {
 bool HeroicMemoryInfoPopUpWindowView::IsWaitOver() const { return endOfWait && GetSeconds(*endOfWait) <= 0; }
 
 int HeroicMemoryInfoPopUpWindowView::SkipCost() const {
-  return DataConf::inPlay.settings.GetCostPerMinute(GetSeconds(*endOfWait) / 60);
+  return DataConf::active.settings.GetCostPerMinute(GetSeconds(*endOfWait) / 60);
 }
 
 Routine HeroicMemoryInfoPopUpWindowView::PrintTimeSkip() {
@@ -170,7 +170,7 @@ void HeroicMemoryInfoPopUpWindowView::GoTolevel() {
   // them.
   if (target == GateIndex()) return PurchaseVirtualItem();
   BackButton();
-  MapController::Current()->GlideToLevel(target);
+  MapController::Current()->MoveCameraToLevel(target);
 }
 
 void HeroicMemoryInfoPopUpWindowView::PurchaseVirtualItem() {
@@ -207,7 +207,7 @@ Routine HeroicMemoryInfoPopUpWindowView::LetThrough() {
   MapController::OnGateOpened(gate->chapterName, GameNames::CORE_MEMORY_KEY, GateIndex());
   if (MapController* map = MapController::Current()) {
     map->moveCameraBehaviour->StartAutoMove(
-        DataConf::inPlay.progression.GetNodeDistance(gate->chapterName, GateIndex()), 1.0f);
+        DataConf::active.progression.GetNodeDistance(gate->chapterName, GateIndex()), 1.0f);
     if (!gate->isFromOtherChapter) {
       Debug::Log(
           Format("[VirtualPaymetsManager] Unlock level {} of {}", gate->levelNumber, gate->chapterName));

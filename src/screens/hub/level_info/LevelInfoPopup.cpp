@@ -90,7 +90,7 @@ void LevelInfoPopUpWindowView::ShowMission(const CharacterLevelCollectTileMissio
   if (hub && hub->portraitAtlas)
     missionImage->sprite = hub->portraitAtlas->GetPortraitSpriteFromAtlas(mission.icon);
   missionTileImage->sprite =
-      AtlasLoader::InPlay().GetGameSpriteFromAtlas(mission.tileTypesToCollect.front().icon);
+      AtlasLoader::Active().GetGameSpriteFromAtlas(mission.tileTypesToCollect.front().icon);
   for (const Ref<Image>& image : {missionImage, missionTileImage})
     image->SetEnabled(image->sprite != nullptr);
   missionExperience->text = Format("+{}", mission.rewardXP);

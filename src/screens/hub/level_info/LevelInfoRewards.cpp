@@ -17,9 +17,9 @@ namespace qv {
 namespace {
 
 const Sprite* IconOf(const Reward& reward, const char* form = "") {
-  std::string name = DataConf::inPlay.settings.GetSpriteNameFromKey(reward.name);
+  std::string name = DataConf::active.settings.GetSpriteNameFromKey(reward.name);
   if (name.ends_with(GameNames::ATLAS_IMAGE_EXTENSION)) name.erase(name.rfind('.'));
-  return AtlasLoader::InPlay().GetSpriteFromAtlas(name + form);
+  return AtlasLoader::Active().GetSpriteFromAtlas(name + form);
 }
 
 void PlaceAcross(SceneObject& object, float x) {
@@ -94,7 +94,7 @@ void LevelInfoRewardState::ShowDetail(SceneObject& slot, const Reward& reward) c
 }
 
 void LevelInfoRewardState::ShowPicture(SceneObject& parent, const Reward& reward) {
-  const std::string key = DataConf::inPlay.settings.GetIconFromKeyAndQuantity(reward.name, reward.quantity);
+  const std::string key = DataConf::active.settings.GetIconFromKeyAndQuantity(reward.name, reward.quantity);
   // A chest's own template is an opening animation, so show the plain picture instead.
   const bool mayHaveOwn = reward.family != GameNames::CHEST_FAMILY && Level::IsFileName(key);
   const SceneObject* own =

@@ -8,7 +8,7 @@
 #include "data/config/DataConf.h"
 #include "map/hub/BrivoBayFSM.h"
 #include "map/hub/ChapterDownload.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Bar.h"
 #include "platform/interface/Label.h"
@@ -62,9 +62,9 @@ void ChapterSelector::ShowLock(const BrivoMemoryData& memory) {
   if (memory.IsComingSoon()) {
     lockedChapterMessage->text = Localization::Get(GameNames::COMING_SOON_KEY);
   } else if (isLocked) {
-    const std::string before = DataConf::inPlay.progression.GetPreviousChapter(memory.memoryName);
-    lockedChapterMessage->text = Localization::GetFormattedWithParamsLocalization(
-        lockedChapterInfoText, "memory_" + SmallLetters(before));
+    const std::string before = DataConf::active.progression.GetPreviousChapter(memory.memoryName);
+    lockedChapterMessage->text =
+        Localization::GetFormattedWithParamsLocalization(lockedChapterInfoText, "memory_" + ToLower(before));
   }
 }
 

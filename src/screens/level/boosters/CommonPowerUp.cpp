@@ -2,7 +2,7 @@
 
 #include "app/PlayerSave.h"
 #include "economy/belongings/ItemController.h"
-#include "levelflow/ChapterInPlay.h"
+#include "levelflow/CurrentChapter.h"
 #include "levelflow/boosters/AbstractPowerUpAction.h"
 #include "levelflow/boosters/ButtonGraphicSwaper.h"
 #include "platform/describe/Describe.h"
@@ -29,7 +29,7 @@ void CommonPowerUp::Describe(ClassDescription& is) {
 }
 
 void CommonPowerUp::WhenCreated() {
-  PowerUpsUiButton::OnHidePowerUps.Subscribe(this, [this] { CallOff(); });
+  PowerUpsUiButton::OnHidePowerUps.Subscribe(this, [this] { Cancel(); });
 }
 
 bool CommonPowerUp::HasUsesLeft() const { return IsOwned() && PowerUpStock().CanUsePowerUp(powerUpKey); }
@@ -50,7 +50,7 @@ void CommonPowerUp::UpdateUses() {
 
 // Doesn't check the stock if no save is loaded, which is the case if the level was started on its own.
 void CommonPowerUp::TogglePowerUp() {
-  if (usingPUP) return CallOff();
+  if (usingPUP) return Cancel();
   if (PlayerSave::IsLoaded() && !HasUsesLeft()) return CantSelectPowerUp();
   OnCommonPowerUpToggled(*this);
   AbstractPowerUp::TogglePowerUp();
@@ -97,7 +97,7 @@ void PowerUpOnPlanet::Describe(ClassDescription& is) {
 }
 
 void PowerUpOnPlanet::WhenCreated() {
-  if (ChapterInPlay() != chapter) return;
+  if (CurrentChapter() != chapter) return;
   Object().Find<AbstractPowerUp>()->powerUpActionPrefab = powerUpActionPrefab;
   Object().Find<ButtonGraphicSwaper>()->popUpText = popUpText;
 }

@@ -6,7 +6,7 @@
 #include "data/config/DataConf.h"
 #include "economy/belongings/ItemController.h"
 #include "engine/flow/Match3Logic.h"
-#include "levelflow/ChapterInPlay.h"
+#include "levelflow/CurrentChapter.h"
 #include "levelflow/boosters/AbstractPowerUp.h"
 #include "levelflow/boosters/ButtonGraphicSwaper.h"
 #include "levelflow/boosters/PowerUpPopUpController.h"
@@ -38,9 +38,9 @@ void PowerUpsUiButton::WhenCreated() {
   // Hide the drawer while the popup of a selected booster covers it, because the drawer's edge would stick
   // out.
   PowerUpPopUpController::OnPowerUpPopUpActivated.Subscribe(
-      this, [this](PowerUpPopUpController&) { SetDrawerInSight(false); });
+      this, [this](PowerUpPopUpController&) { SetDrawerVisible(false); });
   PowerUpPopUpController::OnPowerUpPopUpDeactivated.Subscribe(
-      this, [this](PowerUpPopUpController&) { SetDrawerInSight(true); });
+      this, [this](PowerUpPopUpController&) { SetDrawerVisible(true); });
 }
 
 void PowerUpsUiButton::TogglePowerUpsButtons() {
@@ -59,7 +59,7 @@ void PowerUpsUiButton::Hide() {
   if (isShowing) TogglePowerUpsButtons();
 }
 
-void PowerUpsUiButton::SetDrawerInSight(bool isSeen) {
+void PowerUpsUiButton::SetDrawerVisible(bool isSeen) {
   if (auto* drawer = animator ? animator->Object().Find<CanvasGroup>() : nullptr) drawer->alpha = isSeen;
 }
 
@@ -102,8 +102,8 @@ void PowerUpLoaderByPlanet::Describe(ClassDescription& is) {
 }
 
 void PowerUpLoaderByPlanet::WhenStarted() {
-  const std::string bundle = RobotOfChapterInPlay() == BrivoEnum::J6W3 ? "powerups/j6w3" : "powerups/kr6";
-  if (!QVManager::Current() || DataConf::inPlay.assetBundles.IsPrefabsExcluded(bundle))
+  const std::string bundle = RobotOfCurrentChapter() == BrivoEnum::J6W3 ? "powerups/j6w3" : "powerups/kr6";
+  if (!QVManager::Current() || DataConf::active.assetBundles.IsPrefabsExcluded(bundle))
     return CreatePUP(FindTemplate(Format("templates/{}/{}", bundle, prefabName)));
   BundleAssets::GetAssetFromBundleAsync<Template>(this, bundle, prefabName, [this](const Template* loaded) {
     CreatePUP(loaded ? &loaded->Root() : nullptr);
@@ -115,7 +115,7 @@ void PowerUpLoaderByPlanet::CreatePUP(const SceneObject* model) {
   SceneObject& made = GetWorld().Instantiate(*model, &Object());
   if (auto* looks = made.Find<ButtonGraphicSwaper>()) looks->popUp = popUp;
   if (auto* powerUp = made.Find<AbstractPowerUp>()) made.name = powerUp->powerUpKey;
-  Object().FindAbove<GameUiController>()->AddPowerUp(made);
+  Object().FindInParents<GameUiController>()->AddPowerUp(made);
 }
 
 // ---- Gifts ----

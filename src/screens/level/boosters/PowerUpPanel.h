@@ -28,7 +28,7 @@ class PowerUpsUiButton : public Component {
 
  private:
   void Hide();
-  void SetDrawerInSight(bool isSeen);
+  void SetDrawerVisible(bool isSeen);
 
   bool isShowing = false;
 };

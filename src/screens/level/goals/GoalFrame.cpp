@@ -77,7 +77,7 @@ void GoalFrame::SetImage(const Sprite* picture) {
 
 void GoalFrame::SetLabelText(const std::string& text, bool showEffect, const std::string& decrementText) {
   if (showEffect && label->text != text)
-    Contain("the effects of a goal's frame", [&] {
+    CatchAndLog("the effects of a goal's frame", [&] {
       SpawnDecrement(decrementText.empty() ? "-1" : decrementText);
       SpawnParticlesUiEffect();
       ScaleFrame();
@@ -89,15 +89,16 @@ void GoalFrame::SetLabelText(const std::string& text, bool showEffect, const std
 // twitch.
 void GoalFrame::ScaleFrame() {
   if (jolt.IsPlaying()) return;
-  const auto swing = [this, atRest = Place().LocalScale()](float part) {
-    const float wave = std::sin(part * static_cast<float>(vibrato) * std::numbers::pi_v<float>) * (1 - part);
+  const auto swing = [this, atRest = Place().LocalScale()](float fraction) {
+    const float wave =
+        std::sin(fraction * static_cast<float>(vibrato) * std::numbers::pi_v<float>) * (1 - fraction);
     Place().SetLocalScale(atRest + punch * (wave < 0 ? wave * elasticity : wave));
   };
   jolt = Animate(*this, 0.0f, 1.0f, tweenTime, swing).Ease(LINEAR);
 }
 
 void GoalFrame::SpawnParticlesUiEffect() const {
-  ShowOnBoard(goalUpdatedParticlesPrefab, OnBoardBehind(image->Object()), 2);
+  ShowOnBoard(goalUpdatedParticlesPrefab, ProjectOntoBoard(image->Object()), 2);
 }
 
 void GoalFrame::SpawnDecrement(const std::string& text) const {

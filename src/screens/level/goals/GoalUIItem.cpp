@@ -12,7 +12,7 @@ namespace qv {
 const Sprite* FindPictureOf(const std::string& name) {
   if (name.empty()) return nullptr;
   if (name == SCORE_GOAL_PICTURE) return Resources::All().Find<Sprite>("icons/points");
-  const Sprite* known = AtlasLoader::InPlay().GetSpriteFromAtlas(name);
+  const Sprite* known = AtlasLoader::Active().GetSpriteFromAtlas(name);
   return known ? known : Resources::All().Find<Sprite>(name);
 }
 

@@ -3,7 +3,7 @@
 #include "core/texts/Localization.h"
 #include "data/catalogues/ColorsAsset.h"
 #include "levelflow/goals/SequenceWinCondition.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Label.h"
 #include "ui/localisation/Localize.h"
@@ -29,7 +29,7 @@ void SequenceWinCondUI::InitComponent(const SequenceWinCondition& goal) {
 void SequenceWinCondUI::Show(const TargetMatch& match) {
   const std::string color = ColorsAsset::Get().GetName(match.color);
   Localize::Show(text, "sequence_target", match.matchSize,
-                 color.empty() ? "" : Localization::Get("color_" + SmallLetters(color)));
+                 color.empty() ? "" : Localization::Get("color_" + ToLower(color)));
 }
 
 }  // namespace qv

@@ -2,7 +2,7 @@
 
 #include "core/collections/ListExtensions.h"
 #include "data/BlackBoard.h"
-#include "levelflow/ChapterInPlay.h"
+#include "levelflow/CurrentChapter.h"
 #include "levelflow/score/ScoreSystem.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Label.h"
@@ -89,7 +89,7 @@ void TargetGoalUIWrapper::ShowGoals(int boardIndex) {
   if (!list || ofBoard == chosen.LevelGoals().end()) return;
 
   // This is the only board that shows fixed numbers instead of those in the level's data.
-  const bool hasFixedNumbers = chosen.levelNumber == 27 && boardIndex == 0 && ChapterInPlay() == "Vellumor";
+  const bool hasFixedNumbers = chosen.levelNumber == 27 && boardIndex == 0 && CurrentChapter() == "Vellumor";
   list->SetGoalTranslation(ofBoard->second.size() > 1);
   for (GoalWinConditionData goal : ofBoard->second) {
     if (hasFixedNumbers && goal.goals.size() >= 3)

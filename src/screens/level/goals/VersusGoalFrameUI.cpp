@@ -56,7 +56,7 @@ Routine VersusGoalFrameUI::LoadPortraitAtlas(std::vector<std::string> playerKeys
   for (int index = 0; const std::string& key : playerKeys) {
     const VersusPlayerConfig* side = GetPlayerConfig(index++);
     const std::string name =
-        ShopAtlasLoader::ClearName(DataConf::inPlay.settings.GetSpriteNameFromKey(key + VS_KEY));
+        ShopAtlasLoader::ClearName(DataConf::active.settings.GetSpriteNameFromKey(key + VS_KEY));
     if (!side || key.empty() || name.empty()) continue;
     if (side->portraitOn) side->portraitOn->sprite = GetPortraitSpriteFromAtlas(name);
     if (side->portraitOff) side->portraitOff->sprite = GetPortraitSpriteFromAtlas(name + VS_KEY_OFF);

@@ -55,7 +55,7 @@ void CharacterScoreTextController::EachFrame() {
 
 Routine CharacterScoreTextController::Follow() {
   while (positionReference && QVGame::IsInstanceValid()) {
-    const auto* canvas = Object().FindAbove<Canvas>();
+    const auto* canvas = Object().FindInParents<Canvas>();
     if (const Camera* scenery = canvas ? QVGame::Instance()->worldMiddleGroundCamera.Get() : nullptr) {
       const vec3 seen = scenery->WorldToViewport(positionReference->Place().Position());
       const vec3 place(vec2(canvas->ViewedBy().ViewportToWorld(seen)), text->Place().Position().z);
@@ -84,7 +84,7 @@ void UiCharacter::WhenCreated() {
   UICounterPanelConfigurator::OnUICounterPanelCreated.Subscribe(
       this, [this, &panel](SceneObject& owner, UICounterPanel& made) {
         if (&made != &panel) return;
-        BelongTo(*owner.FindAbove<CharacterBehaviour>());
+        BelongTo(*owner.FindInParents<CharacterBehaviour>());
         ShowTurns(panel);
       });
   UICounterPanel::OnUpdatedCurrentTurn.Subscribe(this, [this, &panel](int) { ShowTurns(panel); });

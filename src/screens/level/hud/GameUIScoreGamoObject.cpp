@@ -33,10 +33,10 @@ void GameUIScoreGamoObject::UpdateScore() {
   if (!goals || !engine.scoreSystem) return;
   const int score = engine.scoreSystem->Score();
   scoreLabel->SetCounter(score);
-  const float part = static_cast<float>(score) / static_cast<float>(std::max(1, goals->targetScore));
+  const float fraction = static_cast<float>(score) / static_cast<float>(std::max(1, goals->targetScore));
   filling.Kill();
-  filling = FillTo(progressBar, std::clamp(part, 0.0f, 1.0f), 0.3f);
-  SetReached(part >= 1);
+  filling = FillTo(progressBar, std::clamp(fraction, 0.0f, 1.0f), 0.3f);
+  SetReached(fraction >= 1);
 }
 
 void GameUIScoreGamoObject::SetReached(bool isReached) {
@@ -45,7 +45,7 @@ void GameUIScoreGamoObject::SetReached(bool isReached) {
   if (!isReached) return;
   AudioEventsBroadcaster::SendAudioEvent("UI_Target_Reached");
   PunchScale(progressBar, vec3(0.15f, 0.5f, 0), 0.6f);
-  ShowOnBoard(starEffect, OnBoardBehind(*star), 2);
+  ShowOnBoard(starEffect, ProjectOntoBoard(*star), 2);
 }
 
 void GameUIScoreGamoObject::SetScoreGOVisible(bool visible) {

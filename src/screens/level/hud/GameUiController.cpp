@@ -11,7 +11,7 @@
 #include "economy/store/VirtualPaymentsManager.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/reshuffle/BoardShuffleController.h"
-#include "levelflow/ChapterInPlay.h"
+#include "levelflow/CurrentChapter.h"
 #include "levelflow/QVGame.h"
 #include "levelflow/flow/GameFlowLogic.h"
 #include "levelflow/pipes/PipeCounterController.h"

@@ -57,7 +57,7 @@ void MovesCounter::ShowMoves() {
 }
 
 void MovesCounter::Jolt() {
-  if (!jolt.IsPlaying() && !Object().FindAbove<GameUiController>()->turnsPanelIsLocked)
+  if (!jolt.IsPlaying() && !Object().FindInParents<GameUiController>()->turnsPanelIsLocked)
     jolt = PunchScale(Object(), vec3(0.22f), 0.3f);
 }
 

@@ -2,7 +2,7 @@
 
 #include "board/Board.h"
 #include "engine/flow/Match3Manager.h"
-#include "levelflow/ChapterInPlay.h"
+#include "levelflow/CurrentChapter.h"
 #include "levelflow/QVGame.h"
 #include "levelflow/goals/LevelCompletedTextController.h"
 #include "platform/content/Template.h"
@@ -73,7 +73,7 @@ void FreeFallPanelWindowLogic::Describe(ClassDescription& is) {
 void FreeFallPanelWindowLogic::WindowPreShow(Window&, bool) {
   // The celebration has its own camera, so place it far away from everything else.
   constexpr vec3 OFF_STAGE{12000, -1000, 0};
-  const char* path = RobotOfChapterInPlay() == BrivoEnum::J6W3 ? j6w3WinAnimationPath : kr6WinAnimationPath;
+  const char* path = RobotOfCurrentChapter() == BrivoEnum::J6W3 ? j6w3WinAnimationPath : kr6WinAnimationPath;
   if (const SceneObject* celebration = FindTemplate(path))
     celebrationInstance = GetWorld().Instantiate(*celebration, OFF_STAGE);
 }

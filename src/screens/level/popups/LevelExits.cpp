@@ -45,7 +45,7 @@ void RestartLevel() {
   // Load the level again, because the colours of its boards are swapped at random each time, and the goals
   // depend on them.
   board.SetLevel(
-      LevelDataController::GetCoreMemory(GameLevels::InPlay(), board.chapterName, board.levelNumber - 1));
+      LevelDataController::GetCoreMemory(GameLevels::Active(), board.chapterName, board.levelNumber - 1));
   LoadingScreen::Instance()->LoadScene(GameNames::GAME_SCENE);
 }
 

@@ -4,7 +4,7 @@
 #include "app/scenes/LoadingScreen.h"
 #include "data/BlackBoard.h"
 #include "economy/belongings/HealthController.h"
-#include "levelflow/ChapterInPlay.h"
+#include "levelflow/CurrentChapter.h"
 #include "levelflow/ILevelServices.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
@@ -50,7 +50,7 @@ void LosePanelWindowLogic::WindowPreShow(Window& window, bool forward) {
   lostBatteryLife->SetActive(!health || !health->IsLevelFree());
   infiniteBatteryLife->SetActive(health && health->IsInfiniteLivesActive());
   brivoPlacement->Present(
-      *FindTemplate(RobotOfChapterInPlay() == BrivoEnum::J6W3 ? j6w3LosePath : kr6LosePath));
+      *FindTemplate(RobotOfCurrentChapter() == BrivoEnum::J6W3 ? j6w3LosePath : kr6LosePath));
   GamePanelWindowLogic::WindowPreShow(window, forward);
 }
 

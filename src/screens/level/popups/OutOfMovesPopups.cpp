@@ -84,14 +84,14 @@ void OutOfMovesWindowLogic::ShowLives() {
   const std::string time = health.HealthTimeToString(isUnlimited);
   lifeContainer->SetActive(!isUnlimited);
   const bool isFree = health.IsLevelFree();
-  PutInSight(batteryIcon, !isFree);
-  PutInSight(buttonLives, !isFree);
-  PutInSight(buttonInfiniteLives, isUnlimited);
+  SetVisible(batteryIcon, !isFree);
+  SetVisible(buttonLives, !isFree);
+  SetVisible(buttonInfiniteLives, isUnlimited);
   unlimitedLifeContainer->SetActive(isUnlimited);
   unlimitedTimeCounter->text = time;
 
   // Include the life spent on this level, because it isn't lost yet.
-  const int most = DataConf::inPlay.settings.maxLives, taken = isFree ? 0 : 1;
+  const int most = DataConf::active.settings.maxLives, taken = isFree ? 0 : 1;
   const int lives = std::min(health.GetLivesLeft() + taken, most);
   liveCounter->text = ToText(lives);
   timeCounter->text = lives == most ? health.FullText() : time;

@@ -9,7 +9,7 @@
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
 #include "economy/rewards/RewardController.h"
-#include "levelflow/ChapterInPlay.h"
+#include "levelflow/CurrentChapter.h"
 #include "levelflow/ILevelServices.h"
 #include "levelflow/QVGame.h"
 #include "levelflow/score/ScoreSystem.h"
@@ -40,7 +40,7 @@ void ShowReward(const Reward* reward, Label& text, Image& icon) {
   icon.Object().SetActive(reward);
   if (!reward) return;
   text.text = ToText(reward->quantity);
-  icon.sprite = FindPictureOf(DataConf::inPlay.settings.GetSpriteNameFromKey(reward->name));
+  icon.sprite = FindPictureOf(DataConf::active.settings.GetSpriteNameFromKey(reward->name));
 }
 
 // Returns whether the level can also be won at expert difficulty, for a second star.

@@ -5,7 +5,7 @@
 #include "core/texts/TimeTexts.h"
 #include "data/config/DataConf.h"
 #include "platform/animate/Animator.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/Label.h"
@@ -26,7 +26,7 @@ void SimpleReward::SetReward(const std::string& itemName, int number, const std:
   SetQuantity(itemName, number);
   if (!icon->sprite)
     icon->sprite =
-        AtlasLoader::InPlay().GetSpriteFromAtlas(DataConf::inPlay.settings.GetSpriteNameFromKey(itemName));
+        AtlasLoader::Active().GetSpriteFromAtlas(DataConf::active.settings.GetSpriteNameFromKey(itemName));
   icon->SetEnabled(icon->sprite != nullptr);
 }
 
@@ -45,7 +45,7 @@ void CharacterReward::Describe(ClassDescription& is) {
 }
 
 void CharacterReward::InitComponent(const std::string& characterName, const Sprite* picture) {
-  Localize::Show(nameText, TEXT_PREFIX + SmallLetters(characterName));
+  Localize::Show(nameText, TEXT_PREFIX + ToLower(characterName));
   icon->sprite = picture;
   icon->SetEnabled(picture != nullptr);
 }

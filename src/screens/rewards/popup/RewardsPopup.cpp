@@ -8,7 +8,7 @@
 #include "economy/rewards/RewardController.h"
 #include "map/hub/BrivoBayFSM.h"
 #include "platform/animate/Animator.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Label.h"
 #include "screens/hub/counters/CurrencyCounters.h"
@@ -46,7 +46,7 @@ void RewardsPopupWindowView::Describe(ClassDescription& is) {
 
 std::string RewardsPopupWindowView::NameKey(const std::string& reward) {
   std::string key = LOCALIZATION_NAME;
-  return key.replace(key.find("{0}"), 3, SmallLetters(reward));
+  return key.replace(key.find("{0}"), 3, ToLower(reward));
 }
 
 void RewardsPopupWindowView::Configure(const std::string& titleKey, std::vector<Reward> given) {
@@ -134,7 +134,7 @@ Routine RewardsPopupWindowView::AwaitTap(Ref<SceneObject> hint) {
 void RewardsPopupWindowView::GrantAll() {
   if (!PlayerSave::IsLoaded()) return;
   LetCountersAwaitFlights(true);
-  const Hold deed = PlayerSave::AsOneDeed(this);
+  const Hold transaction = PlayerSave::BeginTransaction(this);
   for (const RewardsObtained& entry : rewardsObtained) {
     if (!entry.wasAdded) Debug::Log("Reward no activada");
     for (const Reward& reward : entry.rewards) QVManager::Instance()->rewardController->GiveReward(reward);

@@ -8,7 +8,7 @@
 #include "economy/belongings/ItemController.h"
 #include "platform/animate/Animator.h"
 #include "platform/animate/Tweens.h"
-#include "platform/base/SmallLetters.h"
+#include "platform/base/ToLower.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Sprite.h"
@@ -33,7 +33,7 @@ const T* FindItemTemplate(const std::string& name) {
 }
 
 bool IsInBundle(const std::string& bundle) {
-  return !bundle.empty() && !DataConf::inPlay.assetBundles.IsAtlasExcluded(bundle);
+  return !bundle.empty() && !DataConf::active.assetBundles.IsAtlasExcluded(bundle);
 }
 
 void HideName(const Ref<SimpleReward>& item) {
@@ -90,10 +90,10 @@ void RewardsPopupSimple::PrepopulateSimpleRewards(int count) {
   while (std::ssize(placeholders) < count)
     placeholders.push_back(GetWorld().Instantiate(*placeholder, simpleRewardContainer.Get()));
   // Enlarge a row of one or two items, and shrink long rows to fit on the screen.
-  constexpr float LARGEST = 1.7f;
+  constexpr float MAX_SCALE = 1.7f;
   const float room = simpleRewardContainer->Rect()->Size().x;
   const float needed = simpleRewardContainer->Find<HorizontalLayout>()->PreferredSize().x;
-  simpleRewardContainer->Place().SetLocalScale(vec3(std::min(room / needed, LARGEST)));
+  simpleRewardContainer->Place().SetLocalScale(vec3(std::min(room / needed, MAX_SCALE)));
 }
 
 Routine RewardsPopupSimple::Show(RewardsObtained entry) {
@@ -141,7 +141,7 @@ Routine RewardsPopupChest::Show(RewardsObtained entry) {
   const auto take = [model](const Template* found) {
     if (found) *model = found->Root().Find<RewardChestController>();
   };
-  if (IsInBundle(box.assetBundle) && !DataConf::inPlay.assetBundles.IsRewardExcluded(box.assetBundle))
+  if (IsInBundle(box.assetBundle) && !DataConf::active.assetBundles.IsRewardExcluded(box.assetBundle))
     co_await BundleAssets::WaitGetAssetFromBundleAsync<Template>(box.assetBundle, box.prefabName, take);
   if (!*model) {
     LogError("Chest not found: " + entry.name);
@@ -201,7 +201,7 @@ Routine RewardsPopupCharacter::Show(RewardsObtained entry) {
   // Use the portrait if the planet's album has no picture.
   const auto picture = std::make_shared<const Sprite*>(
       Level::IsFileName(entry.name) ? Resources::All().Find<Sprite>("portraits/" + entry.name) : nullptr);
-  const std::string album = GameNames::BUNDLE_PREFIX + SmallLetters(PlayerSave::Card().user.GetCurrentMap());
+  const std::string album = GameNames::BUNDLE_PREFIX + ToLower(PlayerSave::Card().user.GetCurrentMap());
   const auto take = [picture](const Sprite* found) {
     if (found) *picture = found;
   };

@@ -25,7 +25,7 @@ void HardCoinsReward::Grant(const Reward& reward) {
 }
 
 const SceneObject& HardCoinsReward::SwarmFor(const Reward& reward) const {
-  const std::string size = DataConf::inPlay.settings.GetIconFromKeyAndQuantity(reward.name, reward.quantity);
+  const std::string size = DataConf::active.settings.GetIconFromKeyAndQuantity(reward.name, reward.quantity);
   if (size.find("Minor") != std::string::npos) return *particle1;
   return size.find("Medium") != std::string::npos ? *particle2 : *particle3;
 }

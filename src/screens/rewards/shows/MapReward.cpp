@@ -15,7 +15,7 @@ namespace qv {
 
 bool MapReward::Execute(const std::string& location, const Reward& reward) {
   {
-    const Hold deed = PlayerSave::AsOneDeed(this);
+    const Hold transaction = PlayerSave::BeginTransaction(this);
     Grant(reward);
     PlayerSave::Card().inbox.RemoveReward(location, reward.name);
     PlayerSave::Save();

@@ -28,13 +28,13 @@ AbstractLevelButton* NodeOfMap(int levelIndex) {
 bool IsGateAt(int levelIndex) { return dynamic_cast<HeroicLevelButton*>(NodeOfMap(levelIndex)); }
 
 bool BringsDiscs(const std::string& chapter, int levelIndex) {
-  const auto level = LevelDataController::GetMinimumInfoCoreMemory(GameLevels::InPlay(), chapter, levelIndex);
+  const auto level = LevelDataController::GetMinimumInfoCoreMemory(GameLevels::Active(), chapter, levelIndex);
   return level && (LevelDataController::GetReward(level->tier1, GameNames::SOFT_COIN_KEY) ||
                    LevelDataController::GetReward(level->tier2, GameNames::SOFT_COIN_KEY));
 }
 
 float DistanceOfNode(int levelIndex) {
-  return DataConf::inPlay.progression.GetNodeDistance(MapController::Current()->Chapter(), levelIndex);
+  return DataConf::active.progression.GetNodeDistance(MapController::Current()->Chapter(), levelIndex);
 }
 
 vec3 Raised(vec3 place, float height) { return place + vec3(0, height, 0); }
@@ -153,7 +153,7 @@ Routine SoftCoinsReward::MoveToHeroic(bool cameraFollows) {
   const vec3 arrival = Raised(gate.Place().Position(), 0.45f);
   SceneObject& disc = SpawnOnMap(*particle, start);
   AudioEventsBroadcaster::SendAudioEvent("UI_ShardReward_launched");
-  TellOfLaunch();
+  NotifyLaunch();
   LaunchFinishAsyncExecution();
 
   co_await MoveTo(disc, Raised(start, 1.5f), 0.2f).Ease(LINEAR);

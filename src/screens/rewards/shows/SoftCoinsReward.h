@@ -41,7 +41,7 @@ class SoftCoinsReward : public MapReward {
   // Waits until no tutorial is running. After the flight, the camera returns to the distance `back` along the
   // path.
   Routine GoToGateAndBack(float back);
-  virtual void TellOfLaunch() { OnAddedMemoryShard(); }
+  virtual void NotifyLaunch() { OnAddedMemoryShard(); }
 
  private:
   void Grant(const Reward& reward) override;
@@ -74,7 +74,7 @@ class TutorialMemoryShardReward : public SoftCoinsReward {
 
  private:
   Routine Show(Reward) override { return LogiChain(); }
-  void TellOfLaunch() override { OnAddedMemoryShard(); }
+  void NotifyLaunch() override { OnAddedMemoryShard(); }
   Routine LogiChain();
 };
 

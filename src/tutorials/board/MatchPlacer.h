@@ -12,16 +12,16 @@ class Match3BoardRenderer;
 
 // Places the tiles of a tutorial's swap on the active board, and recolours the tiles around them so that
 // nothing else matches by accident.
-class MatchPlanter {
+class MatchPlacer {
  public:
   static constexpr int AUTO_CORRECT_NEIGHBOUR_ITERATIONS = 3;
 
   // Places the swap and recolours tiles that would match immediately. Each correction pass also recolours
   // neighbours that have one of the swap's colours, and reaches one cell further than the pass before. Use 0
   // passes if the board is already visible.
-  static void Plant(const TutorialBoardConfig& config, int passes = AUTO_CORRECT_NEIGHBOUR_ITERATIONS);
+  static void PlaceMatch(const TutorialBoardConfig& config, int passes = AUTO_CORRECT_NEIGHBOUR_ITERATIONS);
   // Recolours tiles outside the taught match that would also match when the player makes the swap.
-  static void KeepSwapAsTaught(const TutorialBoardConfig& config);
+  static void RemoveAccidentalMatches(const TutorialBoardConfig& config);
 
   // Replaces the tile with a normal tile of the colour that is rarest around it, and returns the new tile.
   // Returns null and changes nothing if every allowed colour already occurs at least twice there.
@@ -32,15 +32,14 @@ class MatchPlanter {
   // Stores positions instead of tiles, because the tiles get replaced.
   using Cells = std::vector<BoardCoord>;
 
-  MatchPlanter(const TutorialBoardConfig& config, Match3BoardRenderer& board)
-      : config(config), board(board) {}
+  MatchPlacer(const TutorialBoardConfig& config, Match3BoardRenderer& board) : config(config), board(board) {}
 
   void SpawnTaughtTiles();
   void SetAuxiliarTileApart(AbstractTile& auxMatchTile);
   void AutoCorrectNeighborTilesOfMatch();
   void CorrectAround(BoardCoord cell, bool takesPartInSwap);
   // Returns the tiles outside the taught match that would also match when the player makes the swap.
-  std::vector<Ref<AbstractTile>> Strays() const;
+  std::vector<Ref<AbstractTile>> AccidentalMatches() const;
   bool KeepsColor(BoardCoord cell) const;
   bool MayGiveUpColor(const Ref<AbstractTile>& tile) const;
   void BreakMatches();

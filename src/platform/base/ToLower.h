@@ -6,7 +6,7 @@
 namespace qv {
 
 // Returns the name in lower case. Only converts A to Z, so don't use it for text that is shown to the player.
-inline std::string SmallLetters(std::string_view name) {
+inline std::string ToLower(std::string_view name) {
   std::string small(name);
   for (char& letter : small)
     if (letter >= 'A' && letter <= 'Z') letter = static_cast<char>(letter + 'a' - 'A');

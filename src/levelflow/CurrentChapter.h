@@ -7,10 +7,10 @@
 namespace qv {
 
 // Returns the player's current planet. If no save is loaded, returns the planet of the chosen level.
-std::string ChapterInPlay();
+std::string CurrentChapter();
 
 // Returns the robot of the current planet.
-BrivoEnum RobotOfChapterInPlay();
+BrivoEnum RobotOfCurrentChapter();
 
 // Returns whether the chosen level is the prologue, the first level of the game.
 bool IsOpeningLevel();

@@ -1,4 +1,4 @@
-#include "tutorials/board/MatchPlanter.h"
+#include "tutorials/board/MatchPlacer.h"
 
 #include <algorithm>
 
@@ -21,7 +21,7 @@ namespace qv {
 namespace {
 
 // Limits the search, because recolouring can't break every match on a board with few colours.
-constexpr int MOST_SEARCHES_FOR_MATCHES = 30;
+constexpr int MAX_MATCH_SEARCHES = 30;
 
 // Returns whether the tile already is what the tutorial needs. In that case, it isn't replaced, because the
 // player might see the change.
@@ -30,7 +30,7 @@ bool IsAsTaught(const AbstractTile& tile, int tileType, int color) {
          !dynamic_cast<const BlockerTile*>(&tile) && tile.Can(TileAbility::BE_MATCHED);
 }
 
-AbstractTile* PlantTile(const TutorialTileLayerInfo& cell, int tileType, int color) {
+AbstractTile* PlaceTile(const TutorialTileLayerInfo& cell, int tileType, int color) {
   const AbstractBoardPiece* piece = PieceOf(cell);
   if (!piece || piece->IsEmpty()) return nullptr;
   AbstractTile* old = piece->Tile();
@@ -64,52 +64,52 @@ int DrawOtherThan(int leftOut, int count) {
 
 }  // namespace
 
-void MatchPlanter::Plant(const TutorialBoardConfig& config, int passes) {
+void MatchPlacer::PlaceMatch(const TutorialBoardConfig& config, int passes) {
   Match3BoardRenderer* board = Match3BoardRenderer::Active();
   if (!board || !config.tutorialTileToMove) return;
 
-  MatchPlanter planter(config, *board);
-  planter.tutorialColor = config.useRandomColor
-                              ? World::Current().random.Range(1, board->maximumNumBoardColors + 1)
-                              : config.specificColor;
-  if (config.spawnsTilesForTutorials) planter.SpawnTaughtTiles();
+  MatchPlacer placer(config, *board);
+  placer.tutorialColor = config.useRandomColor
+                             ? World::Current().random.Range(1, board->maximumNumBoardColors + 1)
+                             : config.specificColor;
+  if (config.spawnsTilesForTutorials) placer.SpawnTaughtTiles();
   for (const TutorialTileLayerInfo& cell : config.InvolvedCells())
-    planter.permanentTiles.push_back(cell.Cell());
+    placer.permanentTiles.push_back(cell.Cell());
 
   AbstractTile* auxMatchTile = AuxiliarTileForMatch(config);
   if (!auxMatchTile) return LogWarning("[TutorialBoardController] Wrong config aux match tile null");
   if (!config.hasAutoCorrectNeighborTiles) return;
 
-  planter.SetAuxiliarTileApart(*auxMatchTile);
-  for (int pass = 0; pass < passes; ++pass) planter.AutoCorrectNeighborTilesOfMatch();
-  planter.BreakMatches();
+  placer.SetAuxiliarTileApart(*auxMatchTile);
+  for (int pass = 0; pass < passes; ++pass) placer.AutoCorrectNeighborTilesOfMatch();
+  placer.BreakMatches();
 }
 
-void MatchPlanter::KeepSwapAsTaught(const TutorialBoardConfig& config) {
+void MatchPlacer::RemoveAccidentalMatches(const TutorialBoardConfig& config) {
   Match3BoardRenderer* board = Match3BoardRenderer::Active();
   const AbstractTile* auxMatchTile = AuxiliarTileForMatch(config);
   if (!board || !auxMatchTile || !config.hasAutoCorrectNeighborTiles) return;
 
-  MatchPlanter planter(config, *board);
-  planter.tutorialColor = TileOf(*config.tutorialTileToMove)->tileColor;
-  planter.auxTileColor = auxMatchTile->tileColor;
-  const auto breaksUp = [&](const Ref<AbstractTile>& tile) { return planter.BreakUp(*tile); };
-  for (int search = 0; search < MOST_SEARCHES_FOR_MATCHES; ++search) {
-    if (std::ranges::none_of(planter.Strays(), breaksUp)) return;
-    planter.BreakMatches();
+  MatchPlacer placer(config, *board);
+  placer.tutorialColor = TileOf(*config.tutorialTileToMove)->tileColor;
+  placer.auxTileColor = auxMatchTile->tileColor;
+  const auto breaksUp = [&](const Ref<AbstractTile>& tile) { return placer.BreakUp(*tile); };
+  for (int search = 0; search < MAX_MATCH_SEARCHES; ++search) {
+    if (std::ranges::none_of(placer.AccidentalMatches(), breaksUp)) return;
+    placer.BreakMatches();
   }
 }
 
-void MatchPlanter::SpawnTaughtTiles() {
+void MatchPlacer::SpawnTaughtTiles() {
   for (const TutorialTile& taught : config.tutorialTiles) {
-    AbstractTile* made = PlantTile(taught, taught.tileType, tutorialColor);
+    AbstractTile* made = PlaceTile(taught, taught.tileType, tutorialColor);
     if (auto* blocker = dynamic_cast<BlockerTile*>(made)) blocker->SetNumLayers(taught.layers);
     if (auto* bars = dynamic_cast<MetalGemBlockerTile*>(made)) PutGemBehindBars(*bars, tutorialColor);
   }
-  PlantTile(*config.tutorialTileToMove, config.tutorialTileToMove->tileType, tutorialColor);
+  PlaceTile(*config.tutorialTileToMove, config.tutorialTileToMove->tileType, tutorialColor);
 }
 
-void MatchPlanter::SetAuxiliarTileApart(AbstractTile& auxMatchTile) {
+void MatchPlacer::SetAuxiliarTileApart(AbstractTile& auxMatchTile) {
   permanentTiles.push_back(auxMatchTile.Position());
   auxTileColor = auxMatchTile.tileColor;
   if (auxTileColor != tutorialColor || board.maximumNumBoardColors < 2) return;
@@ -119,7 +119,7 @@ void MatchPlanter::SetAuxiliarTileApart(AbstractTile& auxMatchTile) {
 
 // ---- Preventing accidental matches ----
 
-void MatchPlanter::AutoCorrectNeighborTilesOfMatch() {
+void MatchPlacer::AutoCorrectNeighborTilesOfMatch() {
   const BoardCoord from = config.tutorialTileToMove->Cell(), to = config.tutorialTileToMove->Goal().Cell();
   for (BoardCoord cell : permanentTiles)
     if (cell != to) CorrectAround(cell, cell == from);
@@ -131,7 +131,7 @@ void MatchPlanter::AutoCorrectNeighborTilesOfMatch() {
 
 // Recolours the neighbours of a cell that could match by accident. They may get the colour of the swap's
 // other tile, except next to the two cells of the swap.
-void MatchPlanter::CorrectAround(BoardCoord cell, bool takesPartInSwap) {
+void MatchPlacer::CorrectAround(BoardCoord cell, bool takesPartInSwap) {
   const AbstractTile* middle = TileOf({cell.row, cell.col});
   if (!middle) return;
   if (!middle->canHaveColor)
@@ -148,7 +148,7 @@ void MatchPlanter::CorrectAround(BoardCoord cell, bool takesPartInSwap) {
   }
 }
 
-std::vector<Ref<AbstractTile>> MatchPlanter::Strays() const {
+std::vector<Ref<AbstractTile>> MatchPlacer::AccidentalMatches() const {
   const PossibleMatch taught = GeneratePossibleMatch(config);
   const Ref<AbstractTile> other = AuxiliarTileForMatch(config);
   const auto back = static_cast<TileMoveDirection>((static_cast<int>(taught.directionToMove) + 2) % 4);
@@ -166,21 +166,21 @@ std::vector<Ref<AbstractTile>> MatchPlanter::Strays() const {
   return strays;
 }
 
-bool MatchPlanter::KeepsColor(BoardCoord cell) const {
+bool MatchPlacer::KeepsColor(BoardCoord cell) const {
   return std::ranges::count(config.extraTilesToHighlight, cell, &ExtraTutorialTile::Cell) > 0;
 }
 
-bool MatchPlanter::MayGiveUpColor(const Ref<AbstractTile>& tile) const {
+bool MatchPlacer::MayGiveUpColor(const Ref<AbstractTile>& tile) const {
   return tile && MayBeRecolored(*tile) && !KeepsColor(tile->Position()) &&
          std::ranges::count(config.InvolvedCells(), tile->Position(), &TutorialTileLayerInfo::Cell) == 0;
 }
 
 // Recolours tiles until nothing on the board matches. The taught tiles only change if no other tile of the
 // match can.
-void MatchPlanter::BreakMatches() {
+void MatchPlacer::BreakMatches() {
   const auto mayChange = [this](const Ref<AbstractTile>& tile) { return MayGiveUpColor(tile); };
   MatchesFinder finder;
-  for (int search = 0; search < MOST_SEARCHES_FOR_MATCHES; ++search) {
+  for (int search = 0; search < MAX_MATCH_SEARCHES; ++search) {
     if (!finder.FindMatches(board.GetBoardData(), true)) return;
     for (MatchesFinder::Group match : finder.Groups()) {
       const bool isLong = match.size() > 3;
@@ -193,16 +193,16 @@ void MatchPlanter::BreakMatches() {
 }
 
 // Uses the colour of the swap's other tile only if no other colour is available.
-bool MatchPlanter::BreakUp(AbstractTile& tile) { return Recolor(tile, auxTileColor) || Recolor(tile, -1); }
+bool MatchPlacer::BreakUp(AbstractTile& tile) { return Recolor(tile, auxTileColor) || Recolor(tile, -1); }
 
-bool MatchPlanter::Recolor(AbstractTile& tile, int secondaryColorToAvoid) {
+bool MatchPlacer::Recolor(AbstractTile& tile, int secondaryColorToAvoid) {
   const AbstractTile* made = ReplaceTileWithOtherColorTile(tile, tutorialColor, secondaryColorToAvoid);
   if (made) recoloredTiles.push_back(made->Position());
   return made;
 }
 
-AbstractTile* MatchPlanter::ReplaceTileWithOtherColorTile(AbstractTile& tile, int colorToAvoid,
-                                                          int secondaryColorToAvoid) {
+AbstractTile* MatchPlacer::ReplaceTileWithOtherColorTile(AbstractTile& tile, int colorToAvoid,
+                                                         int secondaryColorToAvoid) {
   const auto* piece = dynamic_cast<Match3BoardPiece*>(tile.BoardPiece());
   if (!piece || piece->Tile() != &tile || !MayBeRecolored(tile)) return nullptr;
 

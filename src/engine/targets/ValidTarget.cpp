@@ -1,4 +1,4 @@
-#include "engine/targets/CalmTarget.h"
+#include "engine/targets/ValidTarget.h"
 
 #include "board/AbstractBoardPiece.h"
 #include "core/collections/ListExtensions.h"
@@ -8,7 +8,7 @@
 
 namespace qv {
 
-bool HoldsCalmTarget(const AbstractBoardPiece* piece) {
+bool HasValidTarget(const AbstractBoardPiece* piece) {
   AbstractTile* tile = piece ? piece->Tile() : nullptr;
   if (!TriggerTile::IsValidTarget(tile) || tile->IsMoving()) return false;
   return !Match3Manager::IsInstanceValid() ||

@@ -19,13 +19,13 @@ namespace qv {
 // work must copy everything that it needs, and must never capture "this". Only the answer, which is called on
 // the game thread, may access the game.
 //
-//   void Cloud::Store(Owner* asker, std::string text, Answer answer) {
+//   void Cloud::Store(Owner* caller, std::string text, Answer answer) {
 //     const auto store = [folder = Folder(), text] { return folder.Write("save", text); };
-//     Ask(asker, store, std::move(answer));
+//     Ask(caller, store, std::move(answer));
 //   }
 //
-//   world.Get<Cloud>().conduct = Counterpart::BREAKS_OFF;
-class Counterpart : public WorldPart {
+//   world.Get<Cloud>().conduct = SimulatedService::BREAKS_OFF;
+class SimulatedService : public WorldPart {
  public:
   enum Conduct {
     ANSWERS,
@@ -40,7 +40,7 @@ class Counterpart : public WorldPart {
   using Reply = std::function<void(std::optional<Result>)>;
 
   // Waits briefly, so that quick work that has already started can finish.
-  ~Counterpart() override;
+  ~SimulatedService() override;
 
   // Conduct and delay apply to requests that are made after they have been set.
   Conduct conduct = ANSWERS;
@@ -50,37 +50,37 @@ class Counterpart : public WorldPart {
   void Run() override;
 
  protected:
-  explicit Counterpart(World& world) : world(world) {}
+  explicit SimulatedService(World& world) : world(world) {}
 
-  // Runs the work later on another thread, and then calls the answer with its result. If the asker has ended
+  // Runs the work later on another thread, and then calls the answer with its result. If the caller has ended
   // by then, the work still runs, but the answer isn't called. A service that has all its data in memory
   // passes no work, and does everything in the answer.
-  void Ask(Owner* asker, Work work, Answer answer);
+  void Ask(Owner* caller, Work work, Answer answer);
 
   // Like Ask, for work that returns a result.
   template <class Result>
-  void AskFor(Owner* asker, std::function<std::optional<Result>()> work, Reply<Result> reply) {
+  void AskFor(Owner* caller, std::function<std::optional<Result>()> work, Reply<Result> reply) {
     const auto result = std::make_shared<std::optional<Result>>();
     const auto bring = [=] { return (*result = work()).has_value(); };
-    Ask(asker, bring, [=](bool succeeded) { reply(succeeded ? *result : std::nullopt); });
+    Ask(caller, bring, [=](bool succeeded) { reply(succeeded ? *result : std::nullopt); });
   }
 
   World& world;
 
  private:
-  struct Question {
+  struct Request {
     Work work;
     Event<bool> onAnswered;
     Conduct conduct = ANSWERS;
     double due = 0;
     std::uint64_t frame = 0;
     bool hasBegun = false;
-    std::shared_ptr<bool> wentWell;  // shared with the work, which may outlive this object
+    std::shared_ptr<bool> succeeded;  // shared with the work, which may outlive this object
   };
 
-  void Begin(Question& question);
+  void Begin(Request& request);
 
-  std::list<Question> questions;
+  std::list<Request> requests;
   Worker worker;
 };
 

@@ -23,12 +23,12 @@ namespace qv {
 // If the disk rejects a file, the file stays in the queue and blocks all later ones. It is tried again with
 // the next write, and whenever something waits for the queue, for example at the end of the program. If it is
 // rejected again, its content is written under another name and then moved into place.
-class Outbox {
+class WriteQueue {
  public:
-  // Returns the program's only outbox, so that all files are written in a single order. Before the program
+  // Returns the program's only queue, so that all files are written in a single order. Before the program
   // ends, it tries to write every file that is left.
-  static Outbox& All();
-  ~Outbox() { WaitUntilEmpty(); }
+  static WriteQueue& All();
+  ~WriteQueue() { WaitUntilEmpty(); }
 
   // Replaces a file. Returns an error immediately if the disk is full. On threads other than the game thread,
   // the file is on the disk when this returns. With isAfterAll, the whole disk is flushed before the file is
@@ -42,7 +42,7 @@ class Outbox {
   // Also true while the disk rejects the remaining files, because that may last forever.
   bool IsEmpty() const { return worker.IsIdle(); }
   // Waits until all files are on the disk, but at most this long. Returns the error if the disk rejects one.
-  std::error_code WaitUntilEmpty(std::optional<std::chrono::milliseconds> patience = {});
+  std::error_code WaitUntilEmpty(std::optional<std::chrono::milliseconds> timeout = {});
 
   // Find returns the content of a file that isn't on the disk yet. Below returns the paths of all such files
   // in a folder and its sub-folders.
@@ -52,7 +52,7 @@ class Outbox {
  private:
   // An entry in the queue: a file, or a request to flush the whole disk. A flush request has no path, and
   // `unfinished` is a folder on the disk.
-  struct Letter {
+  struct Entry {
     std::filesystem::path path;
     std::filesystem::path unfinished;
     std::string content;
@@ -60,16 +60,16 @@ class Outbox {
     bool isRefused = false;
   };
 
-  void Deliver();
-  // Writes a rejected letter under another name. Returns false if the disk rejects that, too. If this returns
-  // true, `error` is the final result for this letter, which no longer blocks the others even if it has
+  void WriteEntries();
+  // Writes a rejected entry under another name. Returns false if the disk rejects that, too. If this returns
+  // true, `error` is the final result for this entry, which no longer blocks the others even if it has
   // failed.
-  bool PutElsewhere(const Letter& letter, std::error_code& error);
-  std::error_code PutOnDisk(const Letter& letter);
+  bool PutElsewhere(const Entry& entry, std::error_code& error);
+  std::error_code PutOnDisk(const Entry& entry);
 
   mutable std::mutex mutex;
-  std::deque<Letter> letters;
-  std::error_code refusal;  // why the first letter could not be written
+  std::deque<Entry> entries;
+  std::error_code refusal;  // why the first entry could not be written
   std::atomic<int> flushesAskedFor = 0;
   std::atomic<int> flushesDone = 0;
   Worker worker;

@@ -1,4 +1,4 @@
-#include "platform/describe/Family.h"
+#include "platform/describe/ClassRegistry.h"
 
 #include <algorithm>
 #include <nlohmann/json.hpp>
@@ -50,14 +50,14 @@ namespace detail {
 
 bool NamesClass(const Json& json) { return json.is_object() && json.contains("is"); }
 
-const ClassInfo* ReadClass(const ClassList& family, const Json& json, Reading& reading) {
+const ClassInfo* ReadClass(const ClassList& registry, const Json& json, Reading& reading) {
   if (!NamesClass(json) || !json["is"].is_string()) {
-    reading.Complain("expected an object with its class name in \"is\"");
+    reading.ReportProblem("expected an object with its class name in \"is\"");
     return nullptr;
   }
   const auto& name = json["is"].get_ref<const std::string&>();
-  const ClassInfo* info = family.Find(name);
-  if (!info) reading.Complain("unknown class \"{}\"", name);
+  const ClassInfo* info = registry.Find(name);
+  if (!info) reading.ReportProblem("unknown class \"{}\"", name);
   return info;
 }
 

@@ -1,4 +1,4 @@
-#include "levelflow/ChapterInPlay.h"
+#include "levelflow/CurrentChapter.h"
 
 #include <algorithm>
 
@@ -9,13 +9,13 @@
 
 namespace qv {
 
-std::string ChapterInPlay() {
+std::string CurrentChapter() {
   return PlayerSave::IsLoaded() ? PlayerSave::Card().user.GetCurrentMap()
                                 : BlackBoard::Instance()->chapterName;
 }
 
-BrivoEnum RobotOfChapterInPlay() {
-  const ChapterSettings* chapter = DataConf::inPlay.progression.GetChapterInfo(ChapterInPlay());
+BrivoEnum RobotOfCurrentChapter() {
+  const ChapterSettings* chapter = DataConf::active.progression.GetChapterInfo(CurrentChapter());
   return chapter ? chapter->brivo : BrivoEnum::KR6;
 }
 

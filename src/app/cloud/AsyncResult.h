@@ -11,11 +11,11 @@ namespace qv {
 // and pass its address as the owner of the request. If the routine is destroyed, the callback is then
 // dropped.
 //
-//   Awaited<bool> signedIn;
+//   AsyncResult<bool> signedIn;
 //   service.Authenticate(&signedIn, signedIn.Handler());
-//   co_await signedIn.Arrival(20);
+//   co_await signedIn.Wait(20);
 template <class Value>
-class Awaited : public Owner {
+class AsyncResult : public Owner {
  public:
   std::function<void(Value)> Handler() {
     return [this](Value given) {
@@ -25,9 +25,9 @@ class Awaited : public Owner {
   }
 
   // Waits until the result has arrived or the timeout has expired. The timeout is in seconds of real time.
-  Routine Arrival(double patience = std::numeric_limits<double>::infinity()) {
+  Routine Wait(double timeout = std::numeric_limits<double>::infinity()) {
     const Clock& clock = World::Current().clock;
-    const double end = clock.realTime + patience;
+    const double end = clock.realTime + timeout;
     while (!hasArrived && clock.realTime < end) co_await NextFrame();
   }
 

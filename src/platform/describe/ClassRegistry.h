@@ -11,7 +11,7 @@
 
 namespace qv {
 
-// Finds classes by name. The common base of all families (see Family).
+// Finds classes by name. The common base of all registries (see ClassRegistry).
 class ClassList {
  public:
   ClassList() = default;
@@ -44,21 +44,21 @@ class ClassList {
 
 // The subclasses of Base that JSON can create by name. Other classes are rejected.
 //
-//   Family<Component>::All().Add<Bomb>();
-//   Family<Goal>::All().Add<CollectGoal>({"CollectTilesGoal"});   // a name that older files still use
-//   std::unique_ptr<Goal> goal = Family<Goal>::All().Create("CollectGoal");
+//   ClassRegistry<Component>::All().Add<Bomb>();
+//   ClassRegistry<Goal>::All().Add<CollectGoal>({"CollectTilesGoal"});   // a name that older files still use
+//   std::unique_ptr<Goal> goal = ClassRegistry<Goal>::All().Create("CollectGoal");
 //
 // A field of type std::unique_ptr<Goal> is read from {"is": "CollectGoal", "count": 12}.
 template <class Base>
-class Family : public ClassList {
+class ClassRegistry : public ClassList {
  public:
-  static Family& All() {
-    static Family family;
-    return family;
+  static ClassRegistry& All() {
+    static ClassRegistry registry;
+    return registry;
   }
 
   template <class T>
-  Family& Add(std::initializer_list<const char*> oldNames = {}) {
+  ClassRegistry& Add(std::initializer_list<const char*> oldNames = {}) {
     static_assert(std::is_base_of_v<Base, T>);
     if constexpr (std::is_base_of_v<Component, Base>) {
       AddMember(InfoOf<T>(), nullptr, oldNames);  // components are created by their objects
@@ -79,7 +79,7 @@ class Family : public ClassList {
 namespace detail {
 bool NamesClass(const Json& json);
 // Returns the class that {"is": "..."} names. Reports a problem and returns null if there is none.
-const ClassInfo* ReadClass(const ClassList& family, const Json& json, Reading& reading);
+const ClassInfo* ReadClass(const ClassList& registry, const Json& json, Reading& reading);
 void WriteClass(const ClassInfo& info, const void* object, Json& json);
 }  // namespace detail
 
@@ -89,7 +89,7 @@ requires(std::is_polymorphic_v<Base> &&
   using Pointer = std::unique_ptr<Base>;
 
   static const ClassInfo* InfoOfObject(const Base& object) {
-    return Family<Base>::All().Find(typeid(object));
+    return ClassRegistry<Base>::All().Find(typeid(object));
   }
   static void Read(void* value, const Json& json, Reading& reading) {
     auto& pointer = *static_cast<Pointer*>(value);
@@ -98,9 +98,9 @@ requires(std::is_polymorphic_v<Base> &&
     const ClassInfo* info =
         reading.isPatch && pointer && !detail::NamesClass(json) ? InfoOfObject(*pointer) : nullptr;
     if (!info) {
-      info = detail::ReadClass(Family<Base>::All(), json, reading);
+      info = detail::ReadClass(ClassRegistry<Base>::All(), json, reading);
       if (!info) return;
-      pointer = Family<Base>::All().Create(info->name);
+      pointer = ClassRegistry<Base>::All().Create(info->name);
     }
     detail::ReadFields(*info, dynamic_cast<void*>(pointer.get()), json, reading, {"is"});
   }
@@ -118,7 +118,7 @@ requires(std::is_polymorphic_v<Base> &&
     target.reset();
     const ClassInfo* info = source ? InfoOfObject(*source) : nullptr;
     if (!info) return;
-    target = Family<Base>::All().Create(info->name);
+    target = ClassRegistry<Base>::All().Create(info->name);
     info->CopyFields(dynamic_cast<void*>(target.get()), dynamic_cast<const void*>(source.get()), copying);
   }
   static constexpr ValueKind KIND{"an object with \"is\"", Read, Write, Copy, true};
