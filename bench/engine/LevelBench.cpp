@@ -49,7 +49,7 @@ long RunFrames(benchmark::State& state, World& world, double limit, Prepare prep
 // Measures a board on which nothing happens. Its frames must not allocate memory.
 void RestingBoard(benchmark::State& state) {
   PlayedLevel play(static_cast<int>(state.range(0)));
-  if (RunFrames(state, play.world, 0.05, [] {}) > 0) Fail(state, "a resting board asks for memory");
+  if (RunFrames(state, play.world, 0.05, [] {}) > 0) Fail(state, "an idle board allocates memory");
 }
 BENCHMARK(RestingBoard)->Arg(9)->Unit(benchmark::kMicrosecond);
 

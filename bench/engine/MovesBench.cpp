@@ -23,7 +23,7 @@ void SearchOfADeadBoard(benchmark::State& state) {
 
   const PossibleMatchesController& moves = *level.root->matchesController;
   for (auto _ : state)
-    if (moves.IsThereFirstPossibleMatch()) Fail(state, "the board is not dead");
+    if (moves.IsThereFirstPossibleMatch()) Fail(state, "the board has a possible move");
 }
 BENCHMARK(SearchOfADeadBoard)->Unit(benchmark::kMicrosecond);
 

@@ -154,7 +154,8 @@ std::optional<std::string> MeasureMemory() {
   }
   const double before = std::ranges::min(std::span(afterVisit).first(COMPARED_VISITS));
   const double growth = std::ranges::min(std::span(afterVisit).last(COMPARED_VISITS)) / before;
-  std::printf("At most %.0f MiB; %d visits to one level make it %.3f times as much\n", most, VISITS, growth);
+  std::printf("At most %.0f MiB. %d visits to one level multiply the memory in use by %.3f\n", most, VISITS,
+              growth);
   if (most > MAX_MEMORY) return Format("over {} MiB", MAX_MEMORY);
   if (growth > MAX_GROWTH) return "memory grows from visit to visit";
   return std::nullopt;

@@ -75,7 +75,7 @@ void MixedBoardAtRest(benchmark::State& state) {
   KeepWithin(state, 50e-6, ProcessorClock, [&] {
     const long before = CountAllocations();
     const double time = mixed.RunFrames([](int) {});
-    if (CountAllocations() != before) Fail(state, "a resting board asks for memory");
+    if (CountAllocations() != before) Fail(state, "an idle board allocates memory");
     return time;
   });
 

@@ -74,7 +74,7 @@ BENCHMARK(TenFunctionCalls);
 
 CostsAtMost raise(4, "EventWithTenListeners", "TenFunctionCalls");
 
-// ---- Routines ----
+// ---- Coroutines ----
 
 Routine Sleep() { co_await Seconds(1e9f); }
 
@@ -110,7 +110,7 @@ void RestingBoard(benchmark::State& state) {
   for (int i = 0; i < 3; ++i) world.Step();
   long before = CountAllocations();
   for (auto _ : state) world.Step();
-  if (CountAllocations() > before) Fail(state, "a resting scene takes memory");
+  if (CountAllocations() > before) Fail(state, "an idle scene allocates memory");
 }
 BENCHMARK(RestingBoard);
 

@@ -23,7 +23,7 @@ void RestingInterface(benchmark::State& state) {
   Open(world);
   long before = CountAllocations();
   for (auto _ : state) world.Step();
-  if (CountAllocations() > before) Fail(state, "an interface at rest takes memory");
+  if (CountAllocations() > before) Fail(state, "an idle interface allocates memory");
 }
 BENCHMARK(RestingInterface);
 

@@ -17,7 +17,7 @@ void FrameWithTweens(benchmark::State& state) {
   for (int i = 0; i < 3; ++i) world.Step();
   long before = CountAllocations();
   for (auto _ : state) world.Step();
-  if (CountAllocations() > before) Fail(state, "running tweens take memory");
+  if (CountAllocations() > before) Fail(state, "running tweens allocate memory");
 }
 BENCHMARK(FrameWithTweens);
 

@@ -63,12 +63,12 @@ void FrameOfLayout(benchmark::State& state, const std::string& layout, bool isDr
   else if (!Screen::Main().IsOpen())
     Screen::Main().Open("Benchmark", {540, 960});
   World world;
-  if (!ChooseLevelIn(layout)) return state.SkipWithError("no level plays there");
+  if (!ChooseLevelIn(layout)) return state.SkipWithError("no level uses this layout");
   Drawing& drawing = world.Get<Drawing>();
   drawing.paints = false;
   LevelPlayer player(world);
   if (!player.WaitForTurn() || !StandsWhole(world, layout))
-    return state.SkipWithError("the scene did not come whole");
+    return state.SkipWithError("the scene has not been loaded completely");
   for (Camera* camera : world.FindAll<Camera>()) camera->SetEnabled(true);
   drawing.paints = isDrawn;
   player.Step();

@@ -40,7 +40,7 @@ BENCHMARK(OpeningAPopup)->Iterations(500)->Unit(benchmark::kMillisecond);
 
 // Measures the cost of a blurred background with real rendering, here of the splash screen.
 void TakingABackground(benchmark::State& state) {
-  if (!Screen::Main().Open("Benchmark")) return state.SkipWithError("there is no screen");
+  if (!Screen::Main().Open("Benchmark")) return state.SkipWithError("could not open a window");
   RegisterGame();
   {
     World world;
@@ -63,7 +63,7 @@ void RestingPopup(benchmark::State& state) {
   for (int i = 0; i < 5; ++i) world.Step();
   const long before = CountAllocations();
   for (auto _ : state) world.Step();
-  if (CountAllocations() > before) Fail(state, "an open window at rest takes memory");
+  if (CountAllocations() > before) Fail(state, "an idle window allocates memory");
 }
 BENCHMARK(RestingPopup);
 

@@ -63,7 +63,7 @@ void QVManager::InitQVManager() {
 void QVManager::WhenReady(Owner* listener, std::function<void()> begin) {
   if (IsReady()) return begin();
   OnQVManagerReady.Subscribe(listener, std::move(begin));
-  // Only start the initialisation of an existing root. A newly created one does so itself.
+  // Only start the initialisation of an existing instance. A new one starts it by itself.
   if (QVManager* root = Current())
     root->InitQVManager();
   else

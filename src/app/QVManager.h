@@ -55,8 +55,8 @@ class QVManager : public PersistentSingleton<QVManager>, public GameNames {
   void WhenCreated() override;
   void WhenEnabled() override;
 
-  // Returns the root, or null if a level or window runs without one. Unlike Instance, this never creates a
-  // root.
+  // Returns the instance, or null if a level or window runs without one. Unlike Instance, this function never
+  // creates one.
   static QVManager* Current() { return IsInstanceValid() ? Instance() : nullptr; }
 
   // Returns the game's version, such as "1.2.0".
@@ -72,8 +72,8 @@ class QVManager : public PersistentSingleton<QVManager>, public GameNames {
   static bool IsReady() { return static_cast<bool>(ready); }
   inline static Event<> OnQVManagerReady;
 
-  // Calls a function once the root is ready, or immediately if it already is. Creates the root if there is
-  // none. The controllers in a scene wait for the root in this way.
+  // Calls a function once QVManager is ready, or immediately if it already is. Creates QVManager if there is
+  // none. The controllers in a scene use this function to wait for it.
   static void WhenReady(Owner* listener, std::function<void()> begin);
 
   // Checks every frame whether the content is available. Once it is, calls DeclareReady.
@@ -114,22 +114,22 @@ class QVManager : public PersistentSingleton<QVManager>, public GameNames {
 
   // Creates the atlas loader, which contains the built-in sprites.
   void LoadAtlas();
-  // Loads the sprites of the player's current chapter into the atlas loader. Uses the built-in ones if the
-  // chapter's bundle is missing.
+  // Loads the sprites of the player's current planet into the atlas loader. Uses the built-in ones if the
+  // planet's bundle is missing.
   void UpdateAtlas();
-  // Selects the image for the loading screen: that of the current chapter, or the generic one if there is
-  // none or forceGeneric is set.
+  // Selects the image for the loading screen: that of the current planet, or the generic one if there is none
+  // or forceGeneric is set.
   void UpdateLoadingImageBackgroud(bool forceGeneric);
 
   Ref<AtlasLoader> atlasLoader;
   const Sprite* loadingSprite = nullptr;
   std::string currentLoadingSpriteName;
   std::string currentBundleLoadingSprite;
-  std::string currentBundleCustomAtlas;  // empty if the chapter's bundle is missing
+  std::string currentBundleCustomAtlas;  // empty if the planet's bundle is missing
 
   // ---- Controllers ----
 
-  // The first two are part of the root's template. The others are null until the start-up sets them.
+  // The first two are part of QVManager's template. The others are null until the start-up sets them.
   Ref<ExternalDataController> externalDataController;
   Ref<QVMemoryCard> memoryCard;
 

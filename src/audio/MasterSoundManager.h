@@ -10,8 +10,8 @@ class MoveToSonaruAudioListenerPosition;
 class SoundManagerBase;
 
 // The central sound manager. It stores the player's sound settings and forwards all requests to an instance
-// of soundManagerTemplate. If no template is set, requests are dropped, but Enable3DAudio and the getters for
-// the mute settings throw.
+// of soundManagerTemplate. Without a template, and until it has been initialised, it drops all requests, but
+// Enable3DAudio and the getters for the mute settings throw.
 class MasterSoundManager : public PersistentSingleton<MasterSoundManager>, public ISoundManager {
  public:
   static void Describe(ClassDescription& is);
@@ -74,7 +74,7 @@ class MasterSoundManager : public PersistentSingleton<MasterSoundManager>, publi
 
  private:
   // Returns the sound manager that handles the requests, creating it from the template if necessary. Returns
-  // null if there is no template.
+  // null if there is no template, or before the initialisation.
   SoundManagerBase* Current();
   SoundManagerBase& Required();
 

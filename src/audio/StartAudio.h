@@ -10,10 +10,10 @@ namespace qv {
 // during start-up, once the configuration has been loaded.
 void StartAudio();
 
-// Loads the asset with the sounds of this chapter's levels, if there is one.
+// Loads the asset with the sounds of this planet's levels, if there is one.
 void LoadLevelSoundsOf(const std::string& chapter);
 
-// Loads the sound event lists that a scene needs. For a level, they depend on the chapter in the BlackBoard.
+// Loads the sound event lists that a scene needs. For a level, they depend on the planet in the BlackBoard.
 Routine PreLoadSoundsForSceneRoutine(std::string scene);
 // Like PreLoadSoundsForSceneRoutine, but returns immediately.
 void PreLoadSoundsForScene(const std::string& scene);

@@ -53,7 +53,7 @@ class AbstractTile : public Component {
   Event<> OnTileMatched;
   Event<> OnTileDestroyed;
 
-  // All existing tiles, oldest first. Copy the list before iterating if the loop may create tiles.
+  // All existing tiles, oldest first. Copy the list before iterating if the loop may create or destroy tiles.
   static const std::vector<Ref<AbstractTile>>& AllInstantiatedTiles() { return allInstantiatedTiles; }
 
   // ---- Set by the template ----
@@ -119,7 +119,8 @@ class AbstractTile : public Component {
   std::vector<Ref<AbstractTile>> matchedWithTiles;
 
   // ---- Being destroyed ----
-  // Requests the destruction of the tile. Ignored if it is indestructible or already being destroyed.
+  // Requests the destruction of the tile. Ignored if the tile is indestructible, locked against destruction
+  // or already being destroyed.
   void Destroy(DestroyOptions options = {});
   // Destroys the tile even if it is indestructible or has layers left.
   void ForceTileDestroy(DestroyOptions options = {});
@@ -128,8 +129,7 @@ class AbstractTile : public Component {
   // Takes the tile off the board and hides it, but keeps its object for code that still needs it.
   virtual void TileFakeDestruction(bool launchEffect);
   bool IsDestroying() const { return isDestroying; }
-  // Whether the tile has been handed to the turn director, which takes it off the board at the end of the
-  // frame.
+  // Whether the tile has been handed to the turn director, which will take it off the board.
   bool IsGone() const { return isInFinalDestroyStage; }
   // Set this to keep a destroyed tile's object alive while other code still uses it.
   virtual void SetPendingAction(bool on) { hasPendingAction = on; }

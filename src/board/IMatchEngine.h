@@ -23,7 +23,7 @@ class IMatchEngine {
   // Raised when the level's UI is ready for the next board.
   inline static Event<> OnLevelUIInitialized;
 
-  // ---- Tile events, processed at the end of the frame ----
+  // ---- Created and destroyed tiles, processed at the end of the frame or later ----
   virtual void NewTileCreated(AbstractTile& tile) = 0;
   virtual void NewDestroyTile(AbstractTile& tile) = 0;
 
@@ -46,10 +46,11 @@ class IMatchEngine {
   virtual std::vector<std::shared_ptr<TileSpawnRule>>& ImmediateSpawnList() = 0;
   // Called when a piece becomes a spawner or stops being one.
   virtual void SpawnerChanged(Match3BoardPiece& piece, bool isSpawner) = 0;
-  // Called when a board has been filled with its initial tiles. Any matches among them must be removed before
-  // play starts.
+  // Requests that matches are removed without a move, and that there is a possible move afterwards. Called,
+  // for example, when a board has been filled with its initial tiles.
   virtual void BoardNeedsCheck() = 0;
-  // Called when a board has been initialised. From then on, the engine looks for matches on it.
+  // Called once a board's tiles and controllers have been initialised. The engine then discards the matches
+  // that it found on the previous board.
   virtual void BoardInitialized(Board& board) = 0;
 
  protected:

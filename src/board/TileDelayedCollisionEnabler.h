@@ -6,8 +6,8 @@ namespace qv {
 
 class AbstractTile;
 
-// Hides a newly spawned tile behind the spawner's mask and disables its collider until the tile has moved
-// 0.75 cells. Then removes itself.
+// For a tile that enters the board while it cannot fall by itself. Keeps the tile behind the spawner's mask
+// until it has moved 0.75 cells. Then enables its collider and removes itself.
 class TileDelayedCollisionEnabler : public Component {
  public:
   void WhenEnabled() override;

@@ -19,8 +19,8 @@ class AudioEventsBroadcaster {
   static void SendAudioEvent(const std::string& eventName, float delay,
                              EventOption option = EventOption::PLAY);
 
-  // SWITCH changes the music to this piece. STOP stops this piece, or whatever is playing if the name is
-  // "Music".
+  // PLAY and SWITCH change the music to this piece. If it was the last piece to be stopped by its name, only
+  // SWITCH starts it again. STOP stops this piece, or whatever is playing if the name is "Music".
   static void SendMusicEvent(const std::string& eventName, EventOption option = EventOption::PLAY,
                              Callback onFinish = {});
 

@@ -5,7 +5,7 @@
 namespace qv {
 
 // Counted locks that several parts of a level can hold at the same time. To take a lock, keep a Hold on it as
-// a member or as a local variable of a routine. The lock is free once the last Hold has been released.
+// a member or as a local variable of a coroutine. The lock is free once the last Hold has been released.
 struct LevelHolds {
   // While held, the player cannot swap tiles.
   static inline HoldCounter tileInput{"tile input"};
@@ -13,7 +13,8 @@ struct LevelHolds {
   static inline HoldCounter reshuffle{"reshuffle"};
   // While held, the board does not count as stable, even if all tiles are at rest.
   static inline HoldCounter unstableBoard{"unstable board"};
-  // While held, no hints are shown.
+  // Each new hold stops the current hint. During play, however, the next hint appears once the board is
+  // stable again, even if a hold still exists.
   static inline HoldCounter hints{"hints"};
   // While held, the UI receives no touches.
   static inline HoldCounter interfaceInput{"interface input"};

@@ -64,7 +64,7 @@ class BlackBoard : public PersistentSingleton<BlackBoard> {
   std::string chapterName;
   int levelNumber = 0;  // starts at 1
   DifficultEnum difficulty = Normal;
-  // The number of levels in all earlier chapters, or -1 if unknown. It is added to levelNumber to get the
+  // The number of levels on all earlier planets, or -1 if unknown. It is added to levelNumber to get the
   // number that the player sees.
   int levelNumberToStart = -1;
 

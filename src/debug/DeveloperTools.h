@@ -4,9 +4,9 @@
 
 namespace qv {
 
-// Switches on all features that are hidden from players. While this component exists, the console and the
-// cheat panel are available, every level gets its cheats, and some keys have a special function: F3 reopens
-// the cheat panel, B blends to the next backdrop, and P hits every character that follows an action list.
+// Switches on all features that are hidden from players. While this component exists, the console, the cheat
+// panel and the cheats for levels are available, and some keys have a special function: F3 reopens the cheat
+// panel, B blends to the next backdrop, and P hits every character that follows an action list.
 class DeveloperTools : public Component {
  public:
   static void Describe(ClassDescription& is);

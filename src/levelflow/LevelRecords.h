@@ -17,7 +17,8 @@ struct TravelToUISpeeds {
   float scaleAnimSpeed = 1.25f;
 };
 
-// The condition for moving on to the next step on a board that is larger than the screen.
+// The condition under which a step of a board that is larger than the screen begins: the player has reached
+// this score.
 struct LevelStepCondition {
   static void Describe(ClassDescription& is);
 

@@ -27,12 +27,13 @@ class IMissionsView {
  public:
   using Ids = std::vector<std::string>;
 
-  // Shows the news. Notifies the manager at the start and at the end. Ignored while it is already running.
+  // Shows the news. Notifies the MissionsManager at the start and at the end. Ignored while it is already
+  // running.
   virtual void ExecuteMapMissionsProcess(const MissionNews& news) = 0;
   virtual bool RunningMissionProcess() const = 0;
 
-  // Shows the experience and the rewards, and makes the manager save them. Ignored while it is already
-  // running.
+  // Shows the experience and the rewards, and makes the MissionsManager save them. Ignored while it is
+  // already running.
   virtual void ExecuteRewardsSequence(const CollectedMissionInfo& info, bool showMissionsPopupOnFinish) = 0;
   virtual bool ExecutingCollectMissions() const = 0;
 

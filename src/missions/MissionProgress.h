@@ -10,7 +10,7 @@ namespace qv {
 
 CharacterLevelMissionType KindOf(const Mission* mission);
 
-// Returns the number of the last level won in a chapter, or 0 if none has been won.
+// Returns the number of the last level won on a planet, or 0 if none has been won.
 int FarthestLevelNumber(const std::string& chapter);
 
 // Returns the completed fraction, which is 1 or more for a completed mission. If the mission is to reach a

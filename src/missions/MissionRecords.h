@@ -6,7 +6,7 @@
 
 #include "data/config/Missions.h"
 
-// Data about missions for the screens. Each record is created on request and contains localized texts.
+// Data about missions for the screens. Each record is created on request and contains translated texts.
 
 namespace qv {
 

@@ -25,7 +25,7 @@ void MissionsDataController::Describe(ClassDescription& is) { is.Named("Missions
 
 void MissionsDataController::InitComponent() { ready = DataConf::active.isLoaded && PlayerSave::IsLoaded(); }
 
-// ---- The missions of a chapter ----
+// ---- The missions of a planet ----
 
 std::vector<MissionRecord> MissionsDataController::GetActiveMissionsForChapter(Name chapter) const {
   std::vector<MissionRecord> active = SelectActive(chapter, CharacterLevelMissionType::PROGRESS, false, 0);

@@ -11,7 +11,7 @@ namespace qv {
 
 // Provides all data about missions and their characters from the configuration and the save, and writes
 // changes to the save. Each change saves the game. Before the controller is ready, and for unknown names,
-// functions return an empty value, false, 0 for an amount or -1 for a number.
+// functions return an empty value, false, 0 or -1.
 class MissionsDataController : public Component {
  public:
   using Name = const std::string&;
@@ -25,10 +25,10 @@ class MissionsDataController : public Component {
   bool Ready() const { return ready; }
   bool IsReady() const { return ready; }
 
-  // ---- The missions of a chapter ----
+  // ---- The missions of a planet ----
 
-  // Returns all missions whose goal is to reach a level, followed by each character's first mission to
-  // collect tiles.
+  // Returns the active missions: all those in which a level has to be reached, then each character's first
+  // one that collects tiles.
   std::vector<MissionRecord> GetActiveMissionsForChapter(Name chapter) const;
   Ids GetActiveMissionsIdForChapterName(Name chapter) const;
   int GetActiveMissionsForChapterCount(Name chapter) const;
@@ -37,8 +37,8 @@ class MissionsDataController : public Component {
   }
   Ids GetCompletedActiveMissionsForChapter(Name chapter) const;
   int GetCompletedActiveMissionsForChapterCount(Name chapter) const;
-  // Returns the missions of one level of a character. A mission is active from its activation level until it
-  // is collected.
+  // Returns a character's missions for one of their experience levels. A mission is active from its
+  // activation level until it is collected.
   std::vector<MissionRecord> GetCharacterMissionsForLevel(Name character, Name chapter, int levelIndex,
                                                           bool onlyActiveMissions) const;
   int GetFarthestLevelNumber(Name chapter) const;
@@ -102,7 +102,7 @@ class MissionsDataController : public Component {
   int GetTargetXPForCharacterLevel(Name character, Name chapter) const;
   int GetTargetXPForCharacterNextLevel(Name character, Name chapter) const;
   std::vector<MissionReward> GetCurrentRewardsForCharacterLevel(Name character, Name chapter) const;
-  // Returns the rewards of every level.
+  // Returns one list of rewards for each of the character's levels.
   std::vector<std::vector<Reward>> GetRewardsForCharacterLevel(Name character, Name chapter) const;
 
   // ---- What the player has been shown ----
@@ -118,7 +118,7 @@ class MissionsDataController : public Component {
   bool GetIfAppearedAnimHasPlayedForMissionId(Name missionId) const;
   void SaveHasPlayedInitialAnimationForMissionId(Name missionId);
 
-  // Note that these functions take the chapter first.
+  // Note that these functions take the chapter before the character.
   bool IsCharacterUnlockedInAlbum(Name chapter, Name character) const;
   bool IsCharacterLockedInAlbum(Name chapter, Name character) const;
   void SaveCharacterUnlockedInAlbum(Name chapter, Name character);

@@ -85,7 +85,7 @@ class MissionsManager : public Component {
     return Data().GetActiveCollectTileMissionDatasForLevel(chapter, levelNumber, ignoreCompleted);
   }
 
-  // ---- Queries; "current" refers to the chapter that the player is in ----
+  // ---- Queries; "current" refers to the planet that the player is on ----
 
   MissionsDataController& Data() const { return *missionsDataController; }
 

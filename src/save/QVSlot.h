@@ -147,7 +147,7 @@ struct AnalyticsSlot {
 
 // ---- Missions ----
 
-// The progress of a character's missions in one chapter.
+// The progress of a character's missions on one planet.
 struct CharacterChapterMissionSlot {
   std::string chapterName;
   bool wasUnlockedInBrivoBay = false;

@@ -64,7 +64,7 @@ void RegisterMovingScenes() {
       .Add<LumbraxYsmeraiController>();
   components.Add<VellumorBarCharacterController>();
 
-  // Only used in developer scenes and tutorials.
+  // Only used by the developers' scene "workshop".
   components.Add<ModuleItem>().Add<Module>().Add<ModuleGenerator>().Add<MoveCameraBehaviour>();
 }
 

@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Registers the classes for runners, battles, layout scripts and all types of actors. Called by
+// Registers the classes for runners, battles, layout scripts and most types of actors. Called by
 // RegisterScene.
 void RegisterMovingScenes();
 

@@ -73,7 +73,7 @@ void RegisterScene() {
   RegisterStories();
   RegisterMovingScenes();
 
-  // Only used in developer scenes and tutorials.
+  // Only used by the developers' scene "game_test_layout".
   ClassRegistry<Component>::All()
       .Add<ObjectivePanelAnimController>()
       .Add<LookAtTransform>()

@@ -10,8 +10,8 @@ class StartUp : public Component, public IStartUp {
  public:
   static void Describe(ClassDescription& is);
 
-  // Whether new players get the tutorials. Off by default, for tests and recorded games. main turns it on for
-  // normal games.
+  // Whether new players get the tutorials. Off by default, for tests and scripted players. main turns it on
+  // for normal games.
   inline static bool teachesNewPlayers = false;
 
   Routine InitAsyncQVManager() override;

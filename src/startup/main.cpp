@@ -62,15 +62,15 @@ struct GameOptions {
          }},
         {"--soak", "SWAPS", "stress test: make N swaps in an endless level",
          [this](Options&, Text text) { return ParseNumber(text, swapsToSoak) && swapsToSoak > 0; }},
-        {"--lessons", nullptr, "include lessons and the first start (with --touches)",
+        {"--lessons", nullptr, "include tutorials and the first start (with --touches)",
          [this](Options&, Text) { return wantsLessons = true; }},
     };
   }
 };
 
-// Checks whether the content files exist, and shows an error if not. They are missing if only the executable
-// was copied. If the whole project folder was moved, the links to them are broken. Without this check, the
-// game would just show an empty window.
+// Checks whether the content files exist, and shows an error if not. The files are missing if only the
+// executable was copied. If the whole project folder was moved, the links to the files are broken. Without
+// this check, the game would just show an empty window.
 bool HasContent(bool hasDesktop) {
   constexpr const char* ANY_FILE = "BundleVersion.txt";
   if (ReadContent(ANY_FILE)) return true;
@@ -121,7 +121,7 @@ int main(int count, char** arguments) {
   }
   if (!options->home.empty() && !MayBecomePlayersFolder(options->home)) return 2;
   const bool isUnattended = isAutomatic || !options->touches.empty();
-  // Automatic and recorded games must not change the player's save.
+  // Automatic and scripted players must not change the save of the real player.
   if (isUnattended && options->home.empty()) options->home = Files::Data().Folder() / "automatic";
   gameOptions.games.firstSeed = options->seed.value_or(1);
   const std::string scene = std::exchange(options->scene, "");
@@ -130,7 +130,7 @@ int main(int count, char** arguments) {
   RegisterGame();
   RegisterGameSteps();
   StartUp::teachesNewPlayers = gameOptions.wantsLessons || !isUnattended;
-  // Automatic and recorded games must report every error.
+  // Games without a real player must report every error.
   Debug::enableDebug = isUnattended || gameOptions.isDeveloper;
   // Hide less important messages, so that the results of automatic games are easy to read.
   if (isAutomatic && !gameOptions.isDeveloper) Log::printFrom = LogKind::WARNING;

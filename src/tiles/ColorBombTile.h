@@ -12,16 +12,16 @@ class ColorBombTile : public TriggerTile {
 
   // Raised when a colour bomb goes off.
   inline static Event<ColorBombTile&> OnColorBombTileDestroyed;
-  // Raised for each tile beside a colour bomb that disappears. The neighbouring tile reacts as if there had
-  // been a match.
+  // Raised for each tile beside a colour bomb when the bomb leaves the board. Blockers react to this as to a
+  // match beside them.
   inline static Event<AbstractTile&, ColorBombTile&> OnHitsNeighbour;
 
   void InitComponent() override;
   void RaiseEventTileSwitchAnimBegan(AbstractTile* neighbour) override;
   void RaiseEventTileSwitchAnimEnded(AbstractTile* neighbour) override;
 
-  // Returns the tiles of destroyColor, row by row, and marks them so that no other effect targets them. The
-  // second function returns only normal tiles.
+  // Returns the tiles of destroyColor, row by row, and marks them so that no other effect targets them.
+  // GetTargetNormalTiles returns only normal tiles.
   std::vector<Ref<AbstractTile>> GetTargetTilesByColor() const { return TakeTargets(false); }
   std::vector<Ref<AbstractTile>> GetTargetNormalTiles() const { return TakeTargets(true); }
 

@@ -55,7 +55,7 @@ void DirectionalDestroyTile::Shoot(Direction line) {
 }
 
 void DirectionalDestroyTile::BeforeRemoval() {
-  // If the other tile is a bomb, the bomb reports the combination.
+  // A combination with a bomb is only reported by the bomb, and only if the player has moved the bomb.
   if (!theOtherTileSwitched || theOtherTileSwitched->tileType != TileKind::BOMB) TriggerTile::BeforeRemoval();
 }
 

@@ -18,7 +18,7 @@ class DirectionalDestroyTile : public TriggerTile {
   inline static Event<DirectionalDestroyTile&> OnAnyDirectionalTileDestroyed;
 
   Direction direction = Direction::Horizontal;
-  // Set while this tile's line is being cleared, by this tile or by another effect. Some effects then destroy
+  // Set once this tile's line is being cleared, by this tile or by another effect. Some effects then destroy
   // the tile without setting it off.
   bool dontLaunchEffect = false;
 

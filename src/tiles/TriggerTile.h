@@ -14,8 +14,8 @@ class TriggerTile : public AbstractTile {
  public:
   static void Describe(ClassDescription& is);
 
-  // Raised when a power tile that the player has swapped is destroyed. Arguments: its type and the type of
-  // the other tile.
+  // Raised when a power tile is destroyed after the player has moved it onto another tile. Arguments: its
+  // type and the type of the other tile.
   inline static Event<int, int> OnTriggerTilesCombined;
 
   // The template of the tile's effect. If null, the tile is simply destroyed.

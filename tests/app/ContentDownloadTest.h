@@ -44,8 +44,8 @@ class ContentStartUp : public Component, public IStartUp {
   bool isRefused = false;  // the game's own files could not be read
 };
 
-// The fixture of tests that download content: a QVManager with its content controllers, and a real web server
-// with a copy of what the build publishes.
+// Test fixture for downloading content: a QVManager with its content controllers, and a real web server with
+// a copy of what the build publishes.
 class ContentDownloadTest : public TestWorld {
  protected:
   using Reply = LoopbackServer::Reply;
@@ -79,7 +79,7 @@ class ContentDownloadTest : public TestWorld {
     server.Write(file, json.dump());
   }
 
-  // Modifies every answer of the server from now on.
+  // Modifies all responses of the server from now on.
   void SetServerFault(Fault newFault) {
     const std::lock_guard lock(guard);
     fault = std::move(newFault);
@@ -152,7 +152,7 @@ class ContentDownloadTest : public TestWorld {
   Ref<BundlesController> updates;
   Ref<ContentStartUp> startUp;
   bool isOffline = false;
-  bool skipsWaitForResources = false;  // for servers that never send any
+  bool skipsWaitForResources = false;  // for servers that never send remote resources
   std::atomic<bool> isHurried = false;
   std::optional<std::uint64_t> freeSpace;
 

@@ -122,7 +122,7 @@ TEST_F(SoundManagerTest, EveryAcceptedClickMakesOneSound) {
   special.Click();
   special.Click();
 
-  // Clicks can be refused because windows are moving, or by restrictions, such as an open popup or a second
+  // Clicks can be rejected because windows are moving, or by restrictions, such as an open popup or a second
   // finger.
   struct Never : InputManager::InputRestriction {
     bool CheckRestriction() const override { return false; }
@@ -221,7 +221,7 @@ TEST_F(SoundManagerTest, MusicFadesSlowlyWithoutSuccessor) {
 
 // ---- Assets ----
 
-TEST_F(SoundManagerTest, ChapterSoundsCanBeUnloadedAndReloaded) {
+TEST_F(SoundManagerTest, PlanetSoundsCanBeUnloadedAndReloaded) {
   const auto objects = [&] { return Master().Object().FindAllInTree<Component>().size(); };
   world.Get<Sounds>().SetOutput(OpenSpeakers());  // they stream the music from its file
   StartAudio();

@@ -55,8 +55,8 @@ class BehavioursTest : public PlayTest {
         &listening, [this](AbstractBaseBehaviour& one) { started.push_back(one.Object().name); });
   }
 
-  // Adds a character with the current settings of record, which acts every so many moves. Call this before
-  // the level is loaded.
+  // Adds a character with the settings in `record`. It acts each time the player has made `moves` moves. Call
+  // this before the level is loaded.
   template <class Kind = BaseBehaviour, class Trigger = TurnActionController>
   Kind& Add(const std::string& name, int moves, const std::function<void(SceneObject&)>& addComponents = {},
             int board = 0) {
@@ -327,12 +327,12 @@ TEST_F(BehavioursTest, SelectsTargetsAsConfigured) {
        {2, false, false, false, {OfColor(5)}},
        NO_MATCHES,
        "1 2 3 / 4 _ 1 / 2 3 4"},
-      {"no match: takes an ordinary tile", {1, true, false, true, {OfColor(6)}}, "1 M / M M", "_ M / M M"},
+      {"no such tile: takes a normal one", {1, true, false, true, {OfColor(6)}}, "1 M / M M", "_ M / M M"},
       {"same target twice: ignores the zone",
        {2, true, false, false, {OfColor(5), OfColor(5)}, {lastRow}},
        NO_MATCHES,
        "1 2 3 / 4 _ 1 / 2 3 4"},
-      {"no match", {2, true, false, false, {OfColor(6)}}, NO_MATCHES, NO_MATCHES},
+      {"no such tile", {2, true, false, false, {OfColor(6)}}, NO_MATCHES, NO_MATCHES},
       {"the player's next match",
        {3, true, true, false, {OfColor(1)}},
        "1 1 2 1 / 3 4 5 3 / 1 2 3 4",

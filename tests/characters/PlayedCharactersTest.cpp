@@ -33,7 +33,7 @@ class PlayedCharactersTest : public LevelTest {
     return value ? std::atoi(value) : defaultValue;
   }
 
-  // Returns the chapter and number (from 1) of each level of the game, or only of those with a character.
+  // Returns the planet and number (from 1) of each level of the game, or only of those with a character.
   static std::vector<std::pair<std::string, int>> Levels(bool withCharacters) {
     std::vector<std::pair<std::string, int>> found;
     const Json& index = GameLevels::Active();

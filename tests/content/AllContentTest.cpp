@@ -113,7 +113,7 @@ TEST_F(ContentCheckTest, ReportsUnknownNamesInConfiguration) {
         "progression.chapterSettings[0].nextChapter: unknown chapter \"Velumor\""},
        {"/progression/chapterSettings/0/name", "Drenos", "[1].previousChapterCompleted: "},
        {"/tutorialsData/scenesTutorials/0/tutorialItems/0", "Welcom",
-        "tutorialsData.scenesTutorials[0].tutorialItems[0]: lesson \"Welcom\" not found"},
+        "tutorialsData.scenesTutorials[0].tutorialItems[0]: tutorial \"Welcom\" not found"},
        {"/tutorialsData/scenesTutorials/0/scene", "2_BrivoBay_FTU", "\"tutorials/2_brivobay_ftu\""},
        {"/assetBundles/bundlesPerPlanets/1/bundlesNeeded/2", "layouts/velumor",
         "assetBundles.bundlesPerPlanets[1].bundlesNeeded[2]: unknown bundle \"layouts/velumor\""}});

@@ -34,7 +34,8 @@ TEST_F(LayoutFileTest, ReadsKnownFieldsAndSkipsUnknownOnes) {
   EXPECT_EQ(board.Controllers.at(0).Direction, DirectionToMoveTile::Down);
   EXPECT_EQ(level->GetRequiredPrefabs(), (std::vector<std::string>{"P", "T"}));
 
-  // EnableTileSpawnRule clears the rules when it changes, which must not happen again to the written text.
+  // EnableTileSpawnRule clears the rules when it changes. This must not happen when a written layout is read
+  // again.
   const std::string text = WriteRecord(*level).dump();
   auto again = LevelInfo::CreateLevelFromString(text);
   ASSERT_TRUE(again);

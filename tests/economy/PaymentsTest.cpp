@@ -35,7 +35,7 @@ class EachAppStore : public ::testing::WithParamInterface<const char*>, public S
   }
 };
 
-// Also tries each state with a damaged newest save.
+// Restarts the game from every state of the disk during the purchase, also with a damaged newest save.
 TEST_P(EachAppStore, GrantsPaidItemsOnceIfKilledDuringPurchase) {
   PlayerSave::Save();
   std::set<Folder> moments;
@@ -180,7 +180,7 @@ TEST_F(PaymentsTest, EachPurchaseHasItsOwnTimeout) {
   AppStore().conduct = SimulatedService::ANSWERS;
   Payments().PurchaseStoreProduct("gems_280", false);
   StepSeconds(6);
-  EXPECT_EQ(Gems(), 50) << "a purchase must be refused while another one is pending";
+  EXPECT_EQ(Gems(), 50) << "a purchase must be rejected while another one is pending";
   Payments().PurchaseStoreProduct("gems_280", false);
   StepSeconds(1);
   EXPECT_EQ(Gems(), 330);

@@ -99,7 +99,7 @@ TEST_F(PromotionsTest, ShowsUntilBundlesAreBoughtAndRespectsInterval) {
   EXPECT_FALSE(Promotions().CanShowPromotion(sale, false));
 }
 
-TEST_F(PromotionsTest, HubAndMapElementsRequireDifferentChapters) {
+TEST_F(PromotionsTest, HubAndMapElementsRequireDifferentPlanets) {
   PelmarPromotion sale = Sale("spring");
   sale.brivoBayElements = {MakeElement<BrivoBayElement>(BrivoBayElementsType::brivoBayBottomBanner)};
   sale.mapElements = {MakeElement<MapElement>(MapElementsType::mapFloatingButton)};

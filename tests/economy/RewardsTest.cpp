@@ -48,8 +48,8 @@ class RewardsTest : public EconomyTest {
                          std::make_unique<Template>(std::move(root)));
   }
 
-  // Checks in every save from now on that the gems and discs in the purse and the inbox add up to this
-  // amount.
+  // Checks in every save from now on that the player's gems and discs, together with those in the inbox, add
+  // up to this amount.
   void ExpectOnEverySave(int worth) {
     Card().OnSaved.Subscribe(&listener, [worth] {
       const Json saved = OnDisk();

@@ -196,7 +196,8 @@ TEST_F(StoreTest, EveryGateCanBeOpenedByWaiting) {
 
 // ---- Random actions ----
 
-// A simple model of the same rules, which counts in whole seconds and one life at a time.
+// A simple model of the economy, which predicts the expected balances. It counts in whole seconds and adds
+// one life at a time.
 struct Ledger {
   long long gems = 0, discs = 500, saws = 0, inboxGems = 0;
   long long lives = 5, waited = 0, unlimited = 0;

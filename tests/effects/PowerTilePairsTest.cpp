@@ -8,8 +8,8 @@ namespace qv {
 
 namespace {
 
-// Tests each mechanic against the remaining combinations of power tiles. Its own tests cover matches, single
-// power tiles and the simplest pair.
+// Tests each mechanic of the board against the more complex combinations of power tiles. The mechanic's own
+// tests cover matches, single power tiles and the simplest pair.
 class PowerTilePairsTest : public HitTest {
  protected:
   static constexpr int CAGE_LIVES = 5;
@@ -78,14 +78,15 @@ class PowerTilePairsTest : public HitTest {
     return LivesLost(board);
   }
 
-  // Returns the number of hits taken, one digit for each of BLOWS.
+  // Returns the number of hits taken, one digit for each entry of HITS.
   std::string HitsOn(const Mechanic& mechanic) {
     std::string hits;
     for (const Hit hit : HITS) {
       SCOPED_TRACE(NameOf(hit));
       HitsTaken taken;
       Aim(hit, [&](SceneObject& board) { taken = mechanic(board); });
-      // Cages only react to those targets of a colour bomb that it keeps from falling.
+      // Cages only react to targets that the colour bomb keeps from falling, so the target must be able to
+      // fall.
       if (hit == Hit::TWO_COLOR_BOMBS) Board().Tile(2, 3)->affectsGravity = true;
       // The direction of new line tiles is random.
       world.random.Seed(1);

@@ -65,7 +65,7 @@ class PowerTilesTest : public PlayTest {
   std::string created;
 };
 
-// Runs each test with the themed effects and with the classic ones.
+// Runs each test with the standard effects and with the classic ones.
 class ThemedAndClassicEffectsTest : public PowerTilesTest, public testing::WithParamInterface<bool> {
  protected:
   ThemedAndClassicEffectsTest() { setup = WithPowerTiles(GetParam()); }
@@ -78,7 +78,7 @@ class ThemedAndClassicEffectsTest : public PowerTilesTest, public testing::WithP
 };
 
 INSTANTIATE_TEST_SUITE_P(, ThemedAndClassicEffectsTest, testing::Bool(),
-                         [](const auto& each) { return each.param ? "Classic" : "Themed"; });
+                         [](const auto& each) { return each.param ? "Classic" : "Standard"; });
 
 // Does nothing by itself. Gives tests access to protected functions.
 struct IdleEffect : DestroyEffect {
@@ -214,7 +214,7 @@ TEST_P(ThemedAndClassicEffectsTest, ColorBombDestroysColorOfSwappedTile) {
   }
 }
 
-// Otherwise a capsule, for example, would be lost together with the bomb.
+// A capsule, for example, must not be lost together with the colour bomb.
 TEST_F(PowerTilesTest, ColorBombSwapsBackFromIncompatibleTiles) {
   Play(With(StablePicture(5, 5), {{{2, 2}, "C"}}));
   Board().Tile(2, 3)->canInteractWithTriggerTiles = false;
@@ -384,7 +384,8 @@ TEST_P(ThemedAndClassicEffectsTest, CrystalHitDuringSwapStillFlies) {
   }
 }
 
-// Both blasts hit the pair in about frame 24.
+// Each of BLASTS has a power tile, its position, and the frame in which it is destroyed. Its effect hits the
+// swapped pair in about frame 24.
 TEST_F(PowerTilesTest, PairHitDuringSwapStillFinishes) {
   const std::tuple<const char*, BoardCoord, int> BLASTS[]{{"B3", {0, 0}, 0}, {"H3", {1, 0}, 18}};
   for (const auto& [moved, other] :
@@ -442,7 +443,8 @@ TEST_P(ThemedAndClassicEffectsTest, PowerTileRecoversIfSwapPartnerIsRemoved) {
     }
 }
 
-// Without the delay, the match in the row below would let these tiles fall out of their row.
+// If the matched tiles in the first row did not wait for the line effect, the match in the second row would
+// let them fall out of its way.
 TEST_P(ThemedAndClassicEffectsTest, MatchedTilesWaitForTheirLineEffect) {
   Play("1 1 1 1 1 H1 / 2 2 2 4 5 2 / 3 4 5 3 4 3");
   world.Find<Match3Configuration>()->tileGravity_initialSpeed = 5;
@@ -594,7 +596,7 @@ TEST_F(PowerTilesTest, RevertedSwapClearsPartners) {
   EXPECT_FALSE(Board().Tile(0, 0)->theOtherTileSwitched || Board().Tile(0, 1)->theOtherTileSwitched);
 }
 
-// The piece has a collider too, and it was created earlier.
+// The piece below the tile also has a collider, which was created earlier.
 TEST_F(PowerTilesTest, TouchPicksNewTileOverItsPiece) {
   Play("_ 2 / 3 4");
   AbstractTile* tile = Board().Builder().SpawnSpecificTileAt({0, 0}, TileKind::BOMB, 1);

@@ -45,7 +45,7 @@ class GoalsTest : public LevelTest {
     return entry;
   }
 
-  // Destroys one tile of this colour that counts as value tiles.
+  // Destroys one tile of this colour, which counts as `value` tiles.
   void Destroy(int color, int value = 1) {
     AbstractTile* tile = player->Board().GetAllTilesOfColorInBoard(color).at(0);
     tile->tileValue = value;

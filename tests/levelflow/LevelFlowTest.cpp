@@ -84,7 +84,7 @@ class LevelFlowTest : public LevelTest {
     return player.emplace(world, frameTime);
   }
 
-  // Replaces the game's own user interface, which makes an offer when the moves run out.
+  // Replaces the game's own user interface, which would offer to sell moves when none are left.
   void UseTestInterface() {
     SceneObject& screen = world.NewObject("UI");
     screen.tag = "UI";

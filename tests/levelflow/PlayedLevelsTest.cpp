@@ -140,8 +140,8 @@ class PlayedLevelsTest : public LevelTest {
 
 constexpr std::array FRAME_RATES{20.0f, 60.0f, 144.0f};  // frames per second
 
-// Whether spreading blockers and collectables have left no tile that could complete a line in any colour. No
-// reshuffle can help then, and the game reports that.
+// Returns whether blockers and collectables have spread so far that no tile could complete a line, whatever
+// its colour. In this case, a reshuffle can't help, and the game logs an error.
 bool IsChoked(const BoardData& board) {
   static const int PIPE = TileTypeAsset::Get().GetTileByName("Pipe");
   const auto isFree = [&](BoardCoord cell) {
@@ -189,7 +189,7 @@ TEST_F(PlayedLevelsTest, FirstLevelIsWinnableAtAnyFrameRate) {
       player.WaitForTurn();
       EXPECT_EQ(moves.RemainingMoves(), allMoves - 1);
       EXPECT_GE(Match3Manager::Instance()->scoreSystem->Score(), score + 3 * 60);
-      // Enough moves to win without luck.
+      // Allow enough moves to win without luck.
       Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(30);
       EXPECT_EQ(player.PlayToTheEnd(), LevelPlayer::WON) << world.Describe();
       EXPECT_EQ(goal.GetObjectivesLeft(), 0);

@@ -163,7 +163,7 @@ TEST_F(MissionListAfterWinTest, ClosesBeforeNextLevelIsOffered) {
   EXPECT_TRUE(StepUntil([] { return Top() == WindowId::LevelInfoPopup; }, 3));
 }
 
-// With a screen, the map stays until its last picture has been taken.
+// Opens a screen, because the map then stays loaded until its last frame has been captured.
 TEST_F(MissionListAfterWinTest, OffersNoLevelIfPlayerGoesBack) {
   OpenScreen();
   OpenList();
@@ -173,7 +173,7 @@ TEST_F(MissionListAfterWinTest, OffersNoLevelIfPlayerGoesBack) {
   EXPECT_EQ(Top(), WindowId::BrivoBayMain);
 }
 
-// Otherwise the next level would be offered in the meantime, behind the list.
+// If the list counted as closed in the meantime, the next level would be offered behind it.
 TEST_F(MissionScreensTest, ReopenedListCountsAsShownWhilePreviousCloses) {
   OpenMapAfter("Drennos", 9);
   HubMissions& missions = *BrivoBayWindow::Current()->missions;
@@ -189,7 +189,8 @@ TEST_F(MissionScreensTest, ReopenedListCountsAsShownWhilePreviousCloses) {
   EXPECT_EQ(framesWithout, 0);
 }
 
-// Otherwise another window could open in front of the rewards, or behind the list that follows them.
+// If input weren't locked after the tap, another window could open in front of the rewards, or behind the
+// list that follows them.
 TEST_F(MissionScreensTest, NoOtherWindowOpensBeforeRewards) {
   OpenMapAfter("Drennos", 9);
   BrivoBayWindow::Current()->missions->ShowMissionsPopup(false);

@@ -17,8 +17,8 @@ namespace qv {
 
 namespace {
 
-// Checks that the character reaches the top level in whatever order missions are collected. Each mission
-// raises it by one level at most.
+// Checks that the character reaches the top level in whatever order the missions are collected. Each mission
+// raises the character by one level at most.
 bool EveryOrderReachesTopLevel(const ChapterMissions& chapter) {
   std::vector<int> gains;
   for (const LevelMissions& level : chapter.levelMissions)
@@ -68,7 +68,7 @@ TEST_F(ShippedMissionsTest, NoLevelBelongsToTwoCollectMissions) {
 
 class PlanetMissionsTest : public ShippedMissionsTest, public ::testing::WithParamInterface<const char*> {
  protected:
-  // Collects a mission's rewards, with a tap wherever they ask for one.
+  // Collects a mission's rewards, and taps whenever a popup asks for it.
   void Collect(const std::string& id) {
     SCOPED_TRACE(id);
     MissionManager().ExecuteRewardsSequenceForMissionId(id, false);

@@ -106,7 +106,7 @@ TEST_F(PlayedBoardTest, GlowStopsIfMatchDoesNotHappen) {
 }
 
 // The player touches a tile and swaps it with an adjacent one. The parameter tells whether the other tile is
-// destroyed meanwhile.
+// destroyed during the swap.
 class PressedTileTest : public PlayedBoardTest, public testing::WithParamInterface<bool> {};
 
 TEST_P(PressedTileTest, ReturnsToNormalWithoutMatch) {

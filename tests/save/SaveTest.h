@@ -15,8 +15,8 @@ namespace qv {
 using SaveGame::MAIN_TRACK;
 using namespace std::chrono_literals;
 
-// The fixture of tests for saves: the first run of a game with five lives and four levels, the third behind a
-// gate.
+// Test fixture for saves: the first run of a game with five lives and four levels. The third level is behind
+// a gate.
 class SaveTest : public TestWorld {
  protected:
   static constexpr const char* FILE_NAME = "Json/SaveGame.json";

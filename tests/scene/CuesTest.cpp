@@ -44,8 +44,8 @@ class CuesTest : public SceneTest {
     (void)once;
   }
 
-  // Returns the times at which the cue is sent during three seconds in a state with a loop of one second, and
-  // during the two seconds after it.
+  // Adds a DirectorAction with these settings to an animator state with a loop of one second. Leaves the
+  // state after three seconds and waits for two more. Returns the times at which the action was performed.
   std::vector<float> TimesOf(const std::string& settings) {
     Json cue = Json::parse(settings);
     cue.update({{"is", "DirectorAction"}, {"action", "SendMessageToParent"}, {"actionName", "Cue"}});

@@ -100,7 +100,7 @@ TEST_F(MovingScenesTest, EachCrateMovesYsmeraiUpToTheEnd) {
   const auto walk = [&](int crates) {
     const float before = XOf("YsmeraiCrossing");
     for (int i = 0; i < crates; ++i) Match3TurnDirector::OnAnyTileDestroyed(AnyBlocker());
-    // She does not walk until the next tiles are really destroyed.
+    // She only starts to walk when tiles are really destroyed, so make a move.
     player->MakeMove();
     StepSeconds(1.5f + 0.6f * static_cast<float>(std::min(crates, 14)));
     return XOf("YsmeraiCrossing") - before;

@@ -196,7 +196,8 @@ TEST_F(DialogsTest, ScreenStaysDarkBetweenConsecutivePopups) {
   const auto brightness = [&] { return Step(), Screen::Main().Read().At(5, 5).r; };
   WindowManager::Instance()->Init(WindowId::Empty);
   const float uncovered = brightness();
-  // The first pair has a picture behind it, the guide's popups have a shade.
+  // The popups of the first pair show a blurred picture of the screen behind them, the guide's popups only a
+  // dark overlay.
   for (const auto& [first, second] : {std::pair(WindowId::DialogOkPopup, WindowId::ComingSoonPopup),
                                       {WindowId::M7VZTutorialPopup, WindowId::BoxMiddleTutorialPopup}}) {
     Open(first, Configuration::With("FIRST", "It closes"));

@@ -85,7 +85,7 @@ class PlayersFolderTest(unittest.TestCase):
             path.unlink()
         self.assertEqual(start(self.home), (0, []))
 
-    def test_is_not_used_by_recorded_players(self):
+    def test_is_not_used_by_scripted_players(self):
         script = Path(self.work.name, "player.txt")
         script.write_text("finished Drennos 3\nclose\n")
         subprocess.run([sys.argv[1], "--headless", "--touches", script], env=os.environ | {"XDG_DATA_HOME": self.home},

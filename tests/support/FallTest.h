@@ -10,7 +10,7 @@
 
 namespace qv {
 
-// The fixture of tests for falling tiles, without the rest of the engine.
+// Test fixture for falling tiles, without the rest of the engine.
 class FallTest : public TestWorld {
  protected:
   // Lays out a board and shows it. Its tiles fall from the next frame on.

@@ -27,17 +27,17 @@ enum class Hit {
   CRYSTAL_BESIDE,     // a crystal bomb targets the tile beside it
   CRYSTAL_WITH_BOMB,  // a crystal bomb carries a bomb to its corner
   CRYSTAL_WITH_LINE,  // a crystal bomb carries a line tile into its row
-  TWO_CRYSTALS,       // two crystal bombs are combined, and it is their only target
+  TWO_CRYSTALS,       // two crystal bombs are combined, and the cell is their only target
   TWO_BOMBS,          // two bombs are combined two cells away
-  LINE_WITH_BOMB,     // a line tile and a bomb are combined in the row beside its own
+  LINE_WITH_BOMB,     // a line tile and a bomb are combined in the row above it
   TWO_COLOR_BOMBS,
   COLORS_TO_BOMBS,    // a colour bomb turns the tile at its corner into a bomb
   COLORS_TO_LINES,    // a colour bomb turns a tile in its row into a line tile
-  COLORS_TO_CRYSTALS  // a colour bomb creates crystal bombs, and it is their only target
+  COLORS_TO_CRYSTALS  // a colour bomb creates crystal bombs, and the cell is their only target
 };
 
-// The fixture of tests that hit something in each of these ways. The board has 7 by 7 cells and the game's
-// own power tiles. It is stable and nothing falls, so the hit is the only thing that happens.
+// Test fixture for hitting a cell in each of the ways above. The board has 7 by 7 cells and the game's own
+// power tiles. It is stable and nothing falls, so the hit is the only thing that happens.
 //
 //   for (const auto& [hit, layersLeft] : CASES) {
 //     SCOPED_TRACE(NameOf(hit));
@@ -73,7 +73,7 @@ class HitTest : public PlayTest {
     }
   }
 
-  // Starts a new level with any picture, on which nothing falls.
+  // Starts a new level with this board. Its tiles do not fall.
   void PlayWithoutGravity(const std::string& picture, std::function<void(SceneObject& board)> prepare) {
     if (level) EndLevel();
     setup.eachBoard = [prepare](SceneObject& board) {
@@ -136,7 +136,7 @@ class HitTest : public PlayTest {
     const char* name;
     std::vector<std::pair<BoardCoord, std::string>> words;
     BoardCoord from;                        // the tile that starts the hit
-    std::optional<TileMoveDirection> swap;  // without one, the tile is set off where it is
+    std::optional<TileMoveDirection> swap;  // if not set, the tile is triggered in place
     std::optional<BoardCoord> drawsCrystalsTo = {};
   };
 

@@ -21,8 +21,7 @@
 
 namespace qv {
 
-// The fixture of tests that run the whole game from its start-up, with a new player. The hub is its first
-// scene.
+// Test fixture for the whole game. It starts the game with a new player, and the hub is the first scene.
 class HubTest : public WindowTest {
  protected:
   static constexpr const char* TRACK = GameNames::CORE_MEMORY_KEY;
@@ -33,7 +32,8 @@ class HubTest : public WindowTest {
   }
   ~HubTest() override { DataConf::active = {}; }
 
-  // Vellumor's sounds are in a bundle, and a short test may need them before it has loaded.
+  // Vellumor's sounds are in a bundle, and a short test may need them before it has loaded. Allow the error
+  // that the game logs in that case.
   void TearDown() override {
     constexpr const char* TOO_EARLY = "can not load asset 'Vellumor";
     if (std::ranges::any_of(log, [](auto& line) { return line.find(TOO_EARLY) != line.npos; }))
@@ -61,7 +61,7 @@ class HubTest : public WindowTest {
     return QVManager::Instance()->itemController->GetKeys(chapter);
   }
 
-  // Marks this many levels as won, and opens the gates among them.
+  // Marks the first levels of a planet as won, even those behind gates, and makes it the current planet.
   static void Finish(const std::string& chapter, int levels) {
     Card().progression.LockProgression(chapter, TRACK, false);
     for (int level = 0; level < levels; ++level)

@@ -10,12 +10,12 @@
 
 namespace qv {
 
-// The fixture of tests that play lessons: the whole game, its levels, and a recorded player.
+// Test fixture for tutorials, with the whole game, its levels and a scripted player.
 class LessonTest : public HubTest {
  protected:
   LessonTest() {
     RegisterGameSteps();
-    // Some characters are in bundles.
+    // Wait until bundles can be loaded, since some characters are in bundles.
     StepUntil([] { return TobrinAssetBundleManager::Instance()->ManifestDownloaded(); });
   }
 
@@ -33,7 +33,7 @@ class LessonTest : public HubTest {
     Step(2);
   }
 
-  // Runs steps of a recorded player.
+  // Runs the steps of a scripted player.
   void Do(const std::string& steps) {
     TouchScript player(world);
     player.timeout = 20;

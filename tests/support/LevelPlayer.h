@@ -20,8 +20,8 @@
 
 namespace qv {
 
-// Plays the BlackBoard's level in the game's own scene, always with the first useful swap. Depends on no
-// clock but the world's, so it plays as fast as the frames run.
+// Plays the BlackBoard's level in the game's own scene, always with the first useful swap. Only depends on
+// the world's clock, so it plays as fast as frames can be processed.
 //
 //   LevelPlayer player(world);
 //   EXPECT_EQ(player.PlayToTheEnd(), LevelPlayer::WON);
@@ -84,7 +84,7 @@ class LevelPlayer {
   }
 
   Ending PlayToTheEnd() {
-    WaitForTurn();  // what is already going on may take longer than any move
+    WaitForTurn();  // the level's opening may take longer than any move
     double lastProgress = world.clock.realTime;
     for (int movesKnown = movesMade; WaitForTurn();) {
       if (std::exchange(movesKnown, movesMade) != movesMade) lastProgress = world.clock.realTime;

@@ -24,7 +24,7 @@
 
 namespace qv {
 
-// The fixture of tests that play the game's own levels.
+// Test fixture for the game's own levels.
 class LevelTest : public TestWorld {
  protected:
   LevelTest() { RegisterGame(); }

@@ -11,15 +11,15 @@
 
 namespace qv {
 
-// A real web server on this machine. It answers on its own thread and in real time, whereas frames without a
-// window take hardly any.
+// A real web server on this machine. It responds on its own thread and in real time. Frames without a window
+// take hardly any real time, so tests have to wait for the responses.
 class LoopbackServer {
  public:
   struct Reply {
     enum Manner {
       WHOLE,
       BREAKS_OFF,
-      HANGS_UP,  // breaks off as well, but without a Content-Length
+      HANGS_UP,  // like BREAKS_OFF, but without a Content-Length
       SILENT
     };
 

@@ -10,7 +10,7 @@
 
 namespace qv {
 
-// The fixture of tests that play boards given as text; see TextLevel.
+// Test fixture for playing on boards that are given as text; see TextLevel.
 //
 //   Play("1 2 1 / 3 1 3");
 //   EXPECT_TRUE(Swap(1, 1, TileMoveDirection::Top));

@@ -44,7 +44,7 @@ inline std::string StablePicture(int rows, int columns) {
   return picture;
 }
 
-// Returns the picture with other words in these places.
+// Returns a copy of a TextBoard's picture, with the given cells replaced.
 inline std::string With(const std::string& picture,
                         std::initializer_list<std::pair<BoardCoord, std::string>> words) {
   auto rows = TextBoard::Split(picture);

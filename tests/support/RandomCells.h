@@ -7,8 +7,8 @@
 
 namespace qv {
 
-// Adds random floors, a buried symbol, a tunnel, sleeping cells and cages to a board's layout. The last
-// columns stay free of them, so that there is always room for a move.
+// Adds random floors, a buried symbol, a tunnel, cells that the board can expand into, and cages to a board's
+// layout. The last columns stay free of them, so that there is always room for a move.
 class RandomCells {
  public:
   static constexpr int FREE_COLUMNS = 3;
@@ -99,7 +99,7 @@ class RandomCells {
   Random& random;
   int rows;
   int width;
-  int columns;  // those that may be changed
+  int columns;  // number of columns that may be changed
 };
 
 }  // namespace qv

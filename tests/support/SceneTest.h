@@ -15,7 +15,7 @@
 
 namespace qv {
 
-// The fixture of tests for the scene behind the board.
+// Test fixture for the scene behind the board.
 //
 //   Open("Drennos", 1);
 //   BoardShuffleController::OnBoardShuffleRequired();

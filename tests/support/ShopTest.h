@@ -16,7 +16,7 @@
 
 namespace qv {
 
-// The fixture of tests for the game's own store, with a new player and an empty window.
+// Test fixture for the game's own store, with a new player and an empty window.
 class ShopTest : public WindowTest {
  protected:
   explicit ShopTest(std::string appStore = "Combo") : appStore(std::move(appStore)) {

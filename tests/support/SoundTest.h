@@ -14,7 +14,7 @@
 
 namespace qv {
 
-// The fixture of tests for sound, with the game's own configuration and sounds.
+// Test fixture for sound, with the game's own configuration and sounds.
 class SoundTest : public LevelTest {
  protected:
   using Names = std::vector<std::string>;

@@ -8,7 +8,7 @@
 
 namespace qv {
 
-// The fixture of tests for what happens on a stable board: possible moves, hints and reshuffles.
+// Test fixture for what happens on a stable board: possible moves, hints and reshuffles.
 class StableBoardTest : public PlayTest {
  protected:
   StableBoardTest() {

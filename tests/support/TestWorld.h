@@ -34,7 +34,7 @@ template <class Enum>
 requires requires(Enum value) { NamesOf(value); }
 void PrintTo(const Enum& value, std::ostream* out) { *out << NameOf(value); }
 
-// The fixture of every test that needs a world. It has no window and no network. The random seed and the
+// Base fixture for all tests that need a world. It has no window and no network. The random seed and the
 // length of a frame are fixed, the clock starts at noon UTC on 1 March 2024, and the player's data folder is
 // empty. At the end of the test the world is closed, and any logged error that was not announced by
 // ExpectError fails the test.

@@ -25,7 +25,7 @@ namespace qv {
 //   _        a piece without a tile
 //   ?        a piece that begins with a tile of a random colour
 //   .        a hole that tiles fall through
-//   #        a hole that stops them
+//   #        a hole that tiles cannot fall through
 //   s        added to a cell: new tiles spawn here ("3s", "_s")
 //
 //   TextBoard board(world, R"(1s 2s

@@ -73,7 +73,7 @@ class TextLevel {
     std::function<void(SceneObject& board)> eachBoard;   // called before the board is initialised
   };
 
-  // Starts to load a level with these boards.
+  // Starts loading a level with these boards.
   TextLevel(World& world, const std::vector<std::string>& pictures, const Setup& setup) : world(world) {
     SceneObject& object = world.NewObject("Match3Engine");
     root = object.Add<Match3Manager>();

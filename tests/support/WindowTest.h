@@ -17,7 +17,7 @@
 
 namespace qv {
 
-// The fixture of tests for the game's own windows, over an empty one.
+// Test fixture for the game's own windows. They open above an empty window.
 //
 //   Open(WindowId::DialogOkPopup, WindowViewConfiguration::With("yes", "no"));
 //   EXPECT_TRUE(Shows("Yes"));

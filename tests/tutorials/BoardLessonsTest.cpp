@@ -89,7 +89,7 @@ class BoardLessonsTest : public LessonTest {
   static int MovesLeft() { return Match3Manager::Instance()->LoseCondition()->RemainingMoves(); }
 
   void ExpectBoardRestored() {
-    Do("gone any lesson\nawait turn\ngone any hold");
+    Do("gone any tutorial\nawait turn\ngone any hold");
     EXPECT_FALSE(world.Find<TutorialEmptyLayer>()->IsLocked());
     for (AbstractTile* tile : ActiveBoardData()->GetAllTilesInBoard()) {
       EXPECT_THAT(tile->LocksOn(TileAbility::BE_MOVED).Holders(),
@@ -109,7 +109,7 @@ class BoardLessonsTest : public LessonTest {
   }
 };
 
-// Plays the lessons of five consecutive levels of a planet.
+// Plays the tutorials of five consecutive levels of a planet.
 class EveryLessonTest : public BoardLessonsTest,
                         public testing::WithParamInterface<std::tuple<std::string, int>> {};
 
@@ -121,7 +121,7 @@ TEST_P(EveryLessonTest, CanBeCompletedAndReleasesTheBoard) {
   for (int number = first; number < first + 5; ++number) {
     const auto names =
         LevelDataController::GetTutorialNamesInLevel(GameLevels::Active(), chapter, number - 1, 0);
-    // These lessons wait for a mission, which this player does not have, or for a tile that only appears by
+    // These tutorials wait for a mission, which this player does not have, or for a tile that only appears by
     // chance.
     if (names.empty() || names.front() == "FirstScrap" || names.front() == "FirstCrystal") continue;
     SCOPED_TRACE(names.front());
@@ -129,7 +129,7 @@ TEST_P(EveryLessonTest, CanBeCompletedAndReleasesTheBoard) {
     Do("follow");
     ExpectBoardRestored();
     EXPECT_TRUE(Tutorials().HasBeenExecutedTutorialItem(names.front()));
-    EXPECT_EQ(CountLogLines("lesson shows a swap") + CountLogLines("The lesson "), 0);
+    EXPECT_EQ(CountLogLines("tutorial shows a swap") + CountLogLines("The tutorial "), 0);
   }
 }
 
@@ -139,8 +139,8 @@ INSTANTIATE_TEST_SUITE_P(Planets, EveryLessonTest,
                            return std::get<0>(info.param) + ToText(std::get<1>(info.param));
                          });
 
-TEST_F(BoardLessonsTest, OpeningLevelHasALessonForEachBoard) {
-  // These lessons would interrupt if such a tile is created by chance.
+TEST_F(BoardLessonsTest, OpeningLevelHasATutorialForEachBoard) {
+  // These tutorials would interrupt if such a tile is created by chance.
   for (const char* had : {"FirstCrystal", "FirstColourBomb"}) Card().tutorials.SetExecutedTutorialItem(had);
   Open(GameNames::DRENNOSLEVEL0_MAP, 1);
   for (int board = 0; board < 3; ++board) {
@@ -152,12 +152,12 @@ TEST_F(BoardLessonsTest, OpeningLevelHasALessonForEachBoard) {
     EXPECT_EQ(Match3Manager::Instance()->ActiveBoard()->levelPosition, board);
     Do("follow");
   }
-  EXPECT_EQ(CountLogLines("lesson shows a swap"), 0);
+  EXPECT_EQ(CountLogLines("tutorial shows a swap"), 0);
 }
 
 TEST_F(BoardLessonsTest, ShipButtonIsExplainedWhenItAppears) {
   Open("Drennos", 18);
-  Do("follow\ngone any lesson\nwait 2");
+  Do("follow\ngone any tutorial\nwait 2");
   EXPECT_FALSE(Tutorials().IsPlayingTutorial());
   world.FindNamed("First Button")->Find<Animator>()->Trigger("Appear");
   Do("await something to follow");
@@ -167,10 +167,10 @@ TEST_F(BoardLessonsTest, ShipButtonIsExplainedWhenItAppears) {
             TutorialWorldRepresentationController::Current()->tutorialCharacterCamera.Get());
   Do("follow");
   ExpectBoardRestored();
-  EXPECT_EQ(CountLogLines("The lesson "), 0);
+  EXPECT_EQ(CountLogLines("The tutorial "), 0);
 }
 
-TEST_F(BoardLessonsTest, LessonEndsWithItsBoard) {
+TEST_F(BoardLessonsTest, TutorialEndsWithItsBoard) {
   Open(GameNames::DRENNOSLEVEL0_MAP, 1);
   for (const char* next : {"LineTiles", "Bombs"}) {
     Match3Manager::Instance()->logic->BoardWon();
@@ -178,7 +178,7 @@ TEST_F(BoardLessonsTest, LessonEndsWithItsBoard) {
     EXPECT_EQ(Tutorials().CurrentItem()->ItemId, next);
   }
   Do("follow");
-  EXPECT_EQ(CountLogLines("lesson shows a swap"), 0);
+  EXPECT_EQ(CountLogLines("tutorial shows a swap"), 0);
 }
 
 TEST_F(BoardLessonsTest, GuideIsHiddenInSceneryWhileTeaching) {
@@ -186,7 +186,7 @@ TEST_F(BoardLessonsTest, GuideIsHiddenInSceneryWhileTeaching) {
   const Transform& onlooker = world.Find<OnlookingGuide>()->Place();
   StepSeconds(0.5f);
   EXPECT_EQ(onlooker.LocalScale(), vec3(0));
-  Do("follow\ngone any lesson");
+  Do("follow\ngone any tutorial");
   StepSeconds(0.5f);
   EXPECT_GT(onlooker.LocalScale().x, 0.5f);
 }
@@ -236,7 +236,7 @@ TEST_F(BoardLessonsTest, CharactersCanBeHighlightedAndRestored) {
   EXPECT_EQ(turnsTaken, 1);
 }
 
-TEST_F(BoardLessonsTest, OnlyHighlightedCharactersHaveTheirCounterAboveShade) {
+TEST_F(BoardLessonsTest, OnlyHighlightedCharactersHaveTheirCounterAboveOverlay) {
   Open("Vellumor", 7, false);
   auto& characters = *TutorialWorldRepresentationController::Current();
   const float shade = TutorialBoardController::Current()->tutorialsCamera->depth;
@@ -259,7 +259,7 @@ TEST_F(BoardLessonsTest, OnlyHighlightedCharactersHaveTheirCounterAboveShade) {
   EXPECT_LT(distance(pixel(), before), 0.1f);
 }
 
-TEST_F(BoardLessonsTest, SceneryStaysHighlightedUntilShadeFades) {
+TEST_F(BoardLessonsTest, SceneryStaysHighlightedUntilOverlayFades) {
   Open("Drennos", 30);
   const Camera& light = *TutorialWorldRepresentationController::Current()->tutorialCharacterCamera;
   const TutorialEmptyLayer& shade = *world.Find<TutorialEmptyLayer>();
@@ -269,7 +269,7 @@ TEST_F(BoardLessonsTest, SceneryStaysHighlightedUntilShadeFades) {
   Do("follow 1");
   while (shade.IsLocked()) Step();
   for (; shade.IsFadingAway(); Step()) EXPECT_TRUE(light.IsActiveAndEnabled());
-  Do("gone any lesson");
+  Do("gone any tutorial");
   EXPECT_FALSE(light.IsActiveAndEnabled());
   EXPECT_NE(GetCameraLayer(countdown.layer), &light);
 }
@@ -300,7 +300,7 @@ TEST_F(BoardLessonsTest, OnlyTheTaughtSwapIsPossible) {
   EXPECT_EQ(MovesLeft(), moves - 1);
 }
 
-TEST_F(BoardLessonsTest, LeavingOrLosingDuringLessonCleansUp) {
+TEST_F(BoardLessonsTest, LeavingOrLosingDuringTutorialCleansUp) {
   Open("Drennos", 4);
   Open("Drennos", 4, false);
   ExpectBoardRestored();
@@ -313,7 +313,7 @@ TEST_F(BoardLessonsTest, LeavingOrLosingDuringLessonCleansUp) {
   EXPECT_FALSE(LevelHolds::reshuffle.IsHeld());
 }
 
-TEST_F(BoardLessonsTest, BoosterLessonAllowsOnlyShownUseForFree) {
+TEST_F(BoardLessonsTest, BoosterTutorialAllowsOnlyShownUseForFree) {
   Open("Drennos", 5);
   Do("follow 1\nwait 1");
   const std::string before = ActiveBoardData()->ToString();
@@ -328,7 +328,7 @@ TEST_F(BoardLessonsTest, BoosterLessonAllowsOnlyShownUseForFree) {
   Do("follow 1\nwait 1\ntouch 2 2\nwait 1\nowns 7 Blaster\nfollow\nowns 6 Blaster");
 }
 
-TEST_F(BoardLessonsTest, ToolboxReopensIfClosedDuringLesson) {
+TEST_F(BoardLessonsTest, ToolboxReopensIfClosedDuringTutorial) {
   Open("Drennos", 5);
   const auto& toolbox = *world.Find<PowerUpsUiButton>();
   Do("press Toolbox\nwait 1");
@@ -343,13 +343,13 @@ TEST_F(BoardLessonsTest, ToolboxReopensIfClosedDuringLesson) {
       << "the toolbox must be closed, or the next press would do nothing";
 }
 
-TEST_F(BoardLessonsTest, LessonCanBePausedWhileWaitingForSwap) {
+TEST_F(BoardLessonsTest, TutorialCanBePausedWhileWaitingForSwap) {
   Open("Drennos", 6);
   Do("wait 2\nkey Escape\nawait PausePopup\nwait 1\nkey Escape\ngone PausePopup\nfollow");
   ExpectBoardRestored();
 }
 
-TEST_F(BoardLessonsTest, LessonShownOverPauseEndsWithItsSwap) {
+TEST_F(BoardLessonsTest, TutorialShownOverPauseEndsWithItsSwap) {
   Open("Drennos", 5, false);
   Do("key Escape\nawait PausePopup");
   world.Instantiate(*FindTemplate<AbstractTutorial>("templates/lessons/long_matches")).LaunchTutorial();
@@ -357,7 +357,7 @@ TEST_F(BoardLessonsTest, LessonShownOverPauseEndsWithItsSwap) {
   ExpectBoardRestored();
 }
 
-TEST_F(BoardLessonsTest, LessonClosedBehindPauseStillShowsLastText) {
+TEST_F(BoardLessonsTest, TutorialClosedBehindPauseStillShowsLastText) {
   Open("Drennos", 5, false);
   auto& lesson = world.Instantiate(*FindTemplate<AbstractTutorial>("templates/lessons/long_matches"));
   lesson.hasSecondTutorialPopUp = true;
@@ -371,7 +371,7 @@ TEST_F(BoardLessonsTest, LessonClosedBehindPauseStillShowsLastText) {
   ExpectBoardRestored();
 }
 
-TEST_F(BoardLessonsTest, LessonGroupAllowsActionsOfItsItems) {
+TEST_F(BoardLessonsTest, TutorialGroupAllowsActionsOfItsItems) {
   Open("Drennos", 8, false);
   // The group is not over while this item is waiting.
   CreateObject(
@@ -379,7 +379,7 @@ TEST_F(BoardLessonsTest, LessonGroupAllowsActionsOfItsItems) {
   const auto play = [this](const std::string& item, const std::string& steps) {
     CreateObject(R"({"components": [{"groupId": "basics", "ItemId": "Now", )" + item + "}]}");
     Tutorials().PlayTutorialItemId("Now");
-    Do("await any lesson\n" + steps + "\ngone any lesson\nawait turn\ngone any hold");
+    Do("await any tutorial\n" + steps + "\ngone any tutorial\nawait turn\ngone any hold");
   };
   play(R"("is": "UITutorialItem", "text": "lesson_match", "manageInputLocking": false)", "follow");
   play(R"("is": "PowerUpPushedTutorialItem")", "press Blaster\ntouch 5 5");
@@ -390,7 +390,7 @@ TEST_F(BoardLessonsTest, LessonGroupAllowsActionsOfItsItems) {
   Do("solve 2\nawait turn");
 }
 
-TEST_F(BoardLessonsTest, BoostersStayDisabledUntilLessonHighlightsOne) {
+TEST_F(BoardLessonsTest, BoostersStayDisabledUntilTutorialHighlightsOne) {
   Open("Drennos", 8, false);
   Do("own 3 Saw");
   const GameUiController& hud = *GameUiController::Current();
@@ -399,7 +399,7 @@ TEST_F(BoardLessonsTest, BoostersStayDisabledUntilLessonHighlightsOne) {
   };
   PlayTutorial({R"("PowerUpPushedTutorialItem")",
                 R"({"is": "PowerUpUseTutorialItem", "tiles": [{"row": 5, "col": 5}]})"});
-  Do("press Blaster\ntouch 5 5\nowns 2 Blaster\ngone any lesson\nawait turn");
+  Do("press Blaster\ntouch 5 5\nowns 2 Blaster\ngone any tutorial\nawait turn");
   EXPECT_EQ(blasterAndSaw(), std::pair(false, false));
 
   // This item gives the player unlimited uses, which redraws all buttons.
@@ -409,7 +409,7 @@ TEST_F(BoardLessonsTest, BoostersStayDisabledUntilLessonHighlightsOne) {
   Do("follow");
 }
 
-TEST_F(BoardLessonsTest, LessonDeselectsBoosterWithoutCost) {
+TEST_F(BoardLessonsTest, TutorialDeselectsBoosterWithoutCost) {
   Stock().SetPowerUp("Saw", 1);
   for (const auto& [chapter, number] : {std::pair{"Drennos", 8}, {GameNames::DRENNOSLEVEL0_MAP, 1}}) {
     Load(chapter, number, true);
@@ -424,7 +424,7 @@ TEST_F(BoardLessonsTest, LessonDeselectsBoosterWithoutCost) {
   }
 }
 
-TEST_F(BoardLessonsTest, InterruptedBoosterLessonGivesGiftOnlyOnce) {
+TEST_F(BoardLessonsTest, InterruptedBoosterTutorialGivesGiftOnlyOnce) {
   Open("Drennos", 8);
   Do("owns 7 Blaster");
   Load("Drennos", 8, true);
@@ -432,7 +432,7 @@ TEST_F(BoardLessonsTest, InterruptedBoosterLessonGivesGiftOnlyOnce) {
   EXPECT_FALSE(Tutorials().IsPlayingTutorial());
 }
 
-TEST_F(BoardLessonsTest, SwapLessonDeselectsBoosterWhileWaiting) {
+TEST_F(BoardLessonsTest, SwapTutorialDeselectsBoosterWhileWaiting) {
   Open("Drennos", 1, false);
   Do("move");
   PlayTutorial({R"({"is": "LockBoardTutorialItem", "waitForStableBoard": true, "tutorialBoardConfig": {
@@ -446,16 +446,16 @@ TEST_F(BoardLessonsTest, SwapLessonDeselectsBoosterWhileWaiting) {
   EXPECT_FALSE(AbstractPowerUp::usingPUP);
 }
 
-TEST_F(BoardLessonsTest, SwapLessonIsSkippedIfItsTilesChanged) {
+TEST_F(BoardLessonsTest, SwapTutorialIsSkippedIfItsTilesChanged) {
   Open("Drennos", 3, false);
   ReplaceTile(*TileOf({3, 3}), TileOf({3, 3})->tileColor % 4 + 1, false);
   world.Instantiate(*FindTemplate("templates/tutorials/drennos/CrystalBomb"));
-  Do("await any lesson");
+  Do("await any tutorial");
   ExpectBoardRestored();
-  EXPECT_GT(CountLogLines("lesson shows a swap"), 0);
+  EXPECT_GT(CountLogLines("tutorial shows a swap"), 0);
 }
 
-TEST_F(BoardLessonsTest, SwapIsPlantedAgainAfterExplosion) {
+TEST_F(BoardLessonsTest, SwapIsPlacedAgainAfterExplosion) {
   Owner listener;
   Match3Logic::OnLevelLoaded.Subscribe(&listener, [this] {
     for (const char* lesson : {"Saw", "Metal"})
@@ -466,7 +466,7 @@ TEST_F(BoardLessonsTest, SwapIsPlantedAgainAfterExplosion) {
   ExpectBoardRestored();
 }
 
-TEST_F(BoardLessonsTest, SwapIsPlantedAgainAfterEarlyMove) {
+TEST_F(BoardLessonsTest, SwapIsPlacedAgainAfterEarlyMove) {
   Owner listener;
   Match3Logic::OnStartGame.Subscribe(&listener, [](int) { TileOf({3, 0})->Destroy(); });
   Load("Vellumor", 7, true);
@@ -535,7 +535,7 @@ TEST_F(BoardLessonsTest, ItemsWithInvalidTargetsEndImmediately) {
   ExpectBoardRestored();
 }
 
-TEST_F(BoardLessonsTest, LessonForLockedBoosterIsSkipped) {
+TEST_F(BoardLessonsTest, TutorialForLockedBoosterIsSkipped) {
   Open("Drennos", 1, false);
   CreateObject(R"({"name": "Test", "template": "templates/lessons/booster", "with": {
              "Gift/SetPowerUpAmountTutorialItem.powerUpName": "KR6", "Offer/ActivatePowerUpTutorialItem.powerUp": 2,
@@ -569,7 +569,7 @@ TEST_F(BoardLessonsTest, CellsOutsideTheBoardAreIgnored) {
   EXPECT_FALSE(target);
 }
 
-TEST_F(BoardLessonsTest, PlantedSwapIsPossibleWithoutOtherMatches) {
+TEST_F(BoardLessonsTest, PlacedSwapIsPossibleWithoutOtherMatches) {
   Open("Drennos", 1, false);
   TutorialBoardConfig config;
   config.tutorialTiles = {{{3, 1}}, {{3, 2}}};
@@ -594,7 +594,7 @@ TEST_F(BoardLessonsTest, PlantedSwapIsPossibleWithoutOtherMatches) {
   EXPECT_EQ(TileOf({3, 0})->tileColor, 1);
 }
 
-TEST_F(BoardLessonsTest, PlantingLaterSwapKeepsFirstOne) {
+TEST_F(BoardLessonsTest, PlacingLaterSwapKeepsFirstOne) {
   for (int seed = 1; seed <= 30; ++seed) {
     SCOPED_TRACE(seed);
     Load("Vellumor", 9, true);
@@ -616,7 +616,7 @@ TEST_F(BoardLessonsTest, PreparedSwapChangesNoVisibleTiles) {
   }
 }
 
-TEST_F(BoardLessonsTest, PlantingOnVisibleBoardChangesOnlyConflictingTiles) {
+TEST_F(BoardLessonsTest, PlacingOnVisibleBoardChangesOnlyConflictingTiles) {
   Open("Drennos", 1, false);
   const auto paint = [](int row, int col, int color) { ReplaceTile(*TileOf({row, col}), color, false); };
   for (const AbstractTile* tile : ActiveBoardData()->GetAllTilesInBoard())
@@ -748,7 +748,7 @@ TEST_F(BoardLessonsTest, KnownPowerTilesAreNotExplainedAgain) {
   Do("await something to follow");
 }
 
-TEST_F(BoardLessonsTest, PowerTileExplanationWaitsForOtherLessons) {
+TEST_F(BoardLessonsTest, PowerTileExplanationWaitsForOtherTutorials) {
   Open("Drennos", 2);
   ChangeTileType(TileKind::CRYSTAL_BOMB, {6, 1});
   Do("follow 2\nawait something to follow");
@@ -758,7 +758,7 @@ TEST_F(BoardLessonsTest, PowerTileExplanationWaitsForOtherLessons) {
     EXPECT_EQ(TileOf(cell)->tileType, TileKind::CRYSTAL_BOMB);
 }
 
-TEST_F(BoardLessonsTest, LessonDelaysCoinCollection) {
+TEST_F(BoardLessonsTest, TutorialDelaysCoinCollection) {
   Open("Vellumor", 3, false);
   int collected = 0;
   Owner listener;
@@ -771,7 +771,7 @@ TEST_F(BoardLessonsTest, LessonDelaysCoinCollection) {
   EXPECT_GT(collected, 0);
 }
 
-TEST_F(BoardLessonsTest, CagedGemCanBePlanted) {
+TEST_F(BoardLessonsTest, CagedGemCanBePlaced) {
   Open("Vellumor", 1, false);
   const int bars = TileTypeAsset::Get().GetTileByName("MetalGemBlocker");
   TutorialBoardConfig config{.useRandomColor = false, .specificColor = 2};
@@ -785,7 +785,7 @@ TEST_F(BoardLessonsTest, CagedGemCanBePlanted) {
   EXPECT_FALSE(planted);
 }
 
-TEST_F(BoardLessonsTest, TriggeredLessonsRunInOrderAndAllowSwaps) {
+TEST_F(BoardLessonsTest, TriggeredTutorialsRunInOrderAndAllowSwaps) {
   Load("Drennos", 1, false);
   world.Instantiate(*FindTemplate<TutorialTriggerController>("templates/tutorials/workshop/Triggers"))
       .InitComponent();

@@ -126,7 +126,7 @@ TEST_F(WindowManagerTest, GoesBackByHistoryOrElseByConnections) {
   };
   for (const Case& each : {Case{{A, B, C}, {B, A}},
                            {{A, C}, {A}},
-                           {{C}, {B}},              // empty history: the highest of the lower levels
+                           {{C}, {B}},              // no earlier window: the highest of the lower levels
                            {{A, B, C, B}, {A}},     // leaves the loop for the screen before it
                            {{B, C, D}, {B}},        // skips C, which is not connected to D
                            {{B, A, C, B}, {A, B}},  // nothing before the first visit: the rest of the history
@@ -296,7 +296,7 @@ TEST_F(WindowManagerTest, EscapeClosesOnePopup) {
   }
 }
 
-TEST_F(WindowManagerTest, RoutineWaitsForLastPopupToClose) {
+TEST_F(WindowManagerTest, CoroutineWaitsForLastPopupToClose) {
   Begin();
   Open(P);
   Manager().Start(WaitUntilWindowReadyAndNavigate(R, std::nullopt, true));

@@ -25,7 +25,8 @@ class AnalyticsWrapperController : public Component {
   Event<> onReady;
   // Whether the controller is ready and the start of the session has been reported.
   bool IsDataReady() const { return IsReady() && startSessionSent; }
-  // Does nothing if there is no save, or if the end has already been reported.
+  // Does nothing if there is no save, if the start of the session has not been reported, or if the end
+  // already has.
   void SendEndSession();
 
   // Drops the report if the services have not been initialised.

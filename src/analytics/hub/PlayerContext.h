@@ -13,7 +13,7 @@ class BlackBoard;
 class QVManager;
 class QVMemoryCard;
 
-// The map ID and the level numbers under which a chapter is reported to the services.
+// The map ID and the level numbers under which a planet is reported to the services.
 struct ChapterConversion {
   static void Describe(ClassDescription& is);
 
@@ -28,7 +28,7 @@ struct ChapterConversion {
   int GetLevelConversion(int gameLevel) const;
 
   std::string chapterName;
-  std::string mapId;  // if empty, the chapter's name is used
+  std::string mapId;  // if empty, chapterName is used
   std::vector<LevelConversion> levelsConversion;
 };
 
@@ -54,7 +54,7 @@ class PlayerContext : public Component {
   int GetMaxLevel() const;
 
   // In reports, "tier" means the difficulty. GetDifficulty returns the selected one. The methods with "Tier"
-  // in their names return the difficulty at which a level of the selected chapter was last played or won.
+  // in their names return the difficulty at which a level of the selected planet was last played or won.
   int GetDifficulty() const;
   const std::string& ChosenChapter() const;
   int GetLevelPlayingTier(int level) const;

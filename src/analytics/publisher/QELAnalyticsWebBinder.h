@@ -5,7 +5,8 @@
 
 namespace qv {
 
-// Sends events over HTTP if the library's native plugin is not available. Each call creates one record.
+// Sends events over HTTP instead of through the library's native plugin. The game does not use it. Each call
+// creates one record.
 class QELAnalyticsWebBinder : public IQELAnalyticsBinder {
  public:
   explicit QELAnalyticsWebBinder(IQELNetworkRequest& networking) : mNetworking(networking) {}

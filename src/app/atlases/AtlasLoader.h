@@ -16,12 +16,12 @@ class AtlasLoader : public Component {
 
   static void Describe(ClassDescription& is);
 
-  // Returns the root's atlas loader. If there is no root, returns the template, which contains the built-in
-  // sprites.
+  // Returns QVManager's atlas loader. If there is no QVManager, returns the template, which contains the
+  // built-in sprites.
   static const AtlasLoader& Active();
 
   SpriteSet gameSprites;
-  SpriteSet customSprites;  // the current chapter's own sprites
+  SpriteSet customSprites;  // the current planet's own sprites
   SpriteSet UISprites;
 
   // Searches gameSprites, customSprites and UISprites, in this order.
@@ -31,14 +31,14 @@ class AtlasLoader : public Component {
   std::vector<const Sprite*> GetAllGameSpritesFromAtlas() const;
 };
 
-// Contains a chapter's own sprites. Used in the chapter's template "Custom_Game_Atlas".
+// Contains a planet's own sprites. Used in the planet's template "Custom_Game_Atlas".
 class CustomAtlasGameLoader : public Component {
  public:
   static void Describe(ClassDescription& is);
   SpriteSet sprite;
 };
 
-// Contains the portraits of a chapter's characters. Used in the chapter's template "PortraitAtlas".
+// Contains the portraits of a planet's characters. Used in the planet's template "PortraitAtlas".
 class PortraitAtlasLoader : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -1,4 +1,4 @@
-// The part of QVManager that loads the images of the current chapter.
+// The part of QVManager that loads the images of the current planet.
 
 #include "app/QVManager.h"
 #include "app/atlases/AtlasLoader.h"
@@ -23,7 +23,7 @@ const Sprite* BuiltInLoadingSprite(const std::string& name) {
   return Resources::All().Find<Sprite>("loading/" + name);
 }
 
-// Whether this is the opening chapter, which has no images of its own.
+// Whether this is the chapter with the opening level, which has no images of its own.
 bool IsOpeningChapter(const std::string& chapter) {
   return ToLower(chapter) == ToLower(GameNames::DRENNOSLEVEL0_MAP);
 }

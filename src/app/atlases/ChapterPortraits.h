@@ -5,7 +5,7 @@
 
 namespace qv {
 
-// The character portraits for the current level. They come from the chapter's bundle if it has been
+// The character portraits for the current level. They come from the planet's bundle if it has been
 // downloaded, otherwise from the built-in atlas.
 class ChapterPortraits {
  public:

@@ -23,7 +23,7 @@ void SpriteSet::Describe(ClassDescription& is) {
   is.AfterReading(&SpriteSet::Check);
 }
 
-// Reports missing atlases. This also loads the others while the bundle that contains them is still open.
+// Reports missing atlases. Looking up the other atlases also loads them while their bundle is still open.
 void SpriteSet::Check(Reading& reading) {
   for (const std::string& name : atlases)
     if (!Resources::All().Find<SpriteAtlas>(name)) reading.ReportProblem("atlas \"{}\" not found", name);

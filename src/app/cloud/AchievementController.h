@@ -9,8 +9,8 @@ namespace qv {
 class EnumNames;
 
 // Reports the player's achievements to the games service. They are also stored in the preferences. After each
-// sign-in, all of them are reported again, in case a report is pending or the service has lost one. Component
-// of the root object.
+// sign-in, all of them are reported again, in case a report is pending or the service has lost one. This
+// component is on the root object.
 class AchievementController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -30,8 +30,8 @@ class AchievementController : public Component {
   // Reports the achievements of earlier runs, if the player is already signed in.
   void InitComponent();
 
-  // Call this when a character has reached the highest level or a chapter's map has been completed. The key
-  // is the name of the character or chapter.
+  // Call this when a character has reached the highest level or a planet's map has been completed. The key is
+  // the name of the character or planet.
   void LaunchNewAchievement(const std::string& key, AchievementsTypes type);
 
   // Returns the achievement's id in the games service. The ids come from the service settings.

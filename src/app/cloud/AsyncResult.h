@@ -7,9 +7,9 @@
 
 namespace qv {
 
-// Lets a routine wait for the result of an asynchronous call. Declare it as a local variable of the routine,
-// and pass its address as the owner of the request. If the routine is destroyed, the callback is then
-// dropped.
+// Lets a coroutine wait for the result of an asynchronous call. Declare it as a local variable of the
+// coroutine, and pass its address as the owner of the request. If the coroutine is destroyed, the callback is
+// then dropped.
 //
 //   AsyncResult<bool> signedIn;
 //   service.Authenticate(&signedIn, signedIn.Handler());

@@ -111,7 +111,8 @@ Routine CloudAndroidFileDownloader::SaveFile(std::string fileName, std::string f
   if (game.value && !MayReplace(*game.value)) CloudManager::synchronized = false;
   if (!game.value || !CloudManager::synchronized) co_return answer(false);
 
-  // Accept both revisions from now on. Even if the write is reported as failed, the data may have arrived.
+  // From now on, accept both the old revision and the new one. Even if the write is reported as failed, the
+  // data may have arrived.
   knownRevisions = {game.value->revision, GamesService::RevisionOf(bytes)};
   const double now = world.clock.gameTime;
   AsyncResult<bool> written;

@@ -13,7 +13,8 @@ class InternetChecker;
 class QVManager;
 
 // Keeps a copy of the player's save in the cloud. The copy is downloaded at start-up and after signing in,
-// and updated after each save. This class never writes to the local save file. Component of the root object.
+// and updated after each save. This class never writes to the local save file. This component is on the root
+// object.
 class CloudManager : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -16,7 +16,7 @@ enum class LoadErrorType {
   UNKNOWN = 5
 };
 
-// Transfers files to and from the cloud. The caller has to start the returned routines. Callbacks are
+// Transfers files to and from the cloud. The caller has to start the returned coroutines. Callbacks are
 // optional.
 class IFileDownloader {
  public:

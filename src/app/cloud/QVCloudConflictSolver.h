@@ -31,7 +31,7 @@ class QVCloudConflictSolver : public IConflictSolver {
   bool HasConflict(const std::string& local, const std::string& cloud) override;
   Routine SolveConflict(std::string local, std::string cloud, Handler onResult) override;
 
-  // Returns the number of finished levels on all tracks of all chapters, except for the opening chapter.
+  // Returns the number of finished levels on all tracks of all planets. The opening level is not counted.
   static int GetFarthestLevelFinished(const QVSlot& slot);
 
   // Whether there was a conflict in the last comparison.

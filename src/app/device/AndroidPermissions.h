@@ -6,8 +6,8 @@
 
 namespace qv {
 
-// Controls the game's first scene. It creates the root, checks whether the game can run, asks the player once
-// whether they want notifications, and then loads the splash scene.
+// Controls the game's first scene. It checks whether the game can run, creates the root object, asks the
+// player once whether they want notifications, and then loads the splash scene.
 class AndroidPermissions : public Component {
  public:
   static void Describe(ClassDescription& is);

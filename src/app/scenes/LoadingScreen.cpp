@@ -23,7 +23,7 @@ namespace qv {
 
 namespace {
 
-// Returns the root if it is ready, otherwise null. Levels and windows can also run without a root.
+// Returns QVManager if it is ready, otherwise null. Levels and windows can also run without one.
 QVManager* ReadyRoot() { return QVManager::IsReady() ? QVManager::Current() : nullptr; }
 
 bool IsSceneFinished() {

@@ -16,7 +16,7 @@ class BundlesController : public Component, public ContentUpdater, public LevelP
 
   BundlesController() : ContentUpdater(url), LevelPacks(Self(), url), BundleQueue(Self(), url) {}
 
-  // Returns the root's instance, or null if there is no root.
+  // Returns the instance that belongs to QVManager, or null if there is no QVManager.
   static BundlesController* Current();
 
   // Loads the content that is stored locally, then waits up to ten seconds for newer content from the server.
@@ -25,8 +25,8 @@ class BundlesController : public Component, public ContentUpdater, public LevelP
   // Downloads level packs and bundles in the background.
   Routine LoadOnlineData();
 
-  // Requests the bundles of all chapters that the player can reach. Those of the current chapter are
-  // downloaded first.
+  // Requests the bundles of all planets that the player can reach. Those of the current planet are downloaded
+  // first.
   void AutoLoadBundles();
 
   void WhenCreated() override;

@@ -15,12 +15,13 @@ class ContentUpdater {
   explicit ContentUpdater(const std::string& url) : url(url) {}
 
   // Prepares the player's data folder: finishes interrupted updates, deletes the temporary folder, and
-  // restores the built-in content if the game has been updated. Both this function and LoadLocalData throw if
-  // the configuration or levels index exists but cannot be read.
+  // restores the built-in content if the game has been updated. Throws if the stored levels index exists but
+  // cannot be read.
   void CheckLocalFiles();
 
   // Activates the stored files. If a file is damaged, uses the built-in version instead. Also unpacks the
-  // built-in levels if they are missing.
+  // built-in levels if they are missing. Throws if the stored configuration or levels index exists but cannot
+  // be read.
   void LoadLocalData();
 
   // Downloads the files that are newer on the server. Each one is activated as soon as it has arrived.

@@ -56,7 +56,7 @@ Routine PelmarResourcesController::UpdatePelmarData() {
   if (isDownloading) co_return;
   isDownloading = true;
   while (std::exchange(isDue, false)) {
-    // Run the update as a separate routine, so that an error in it does not stop the current one.
+    // Run the update as a separate coroutine, so that an error in it does not stop the current one.
     RoutineRef update = Start(Update());
     co_await update;
   }

@@ -8,9 +8,9 @@
 
 namespace qv {
 
-// Parse content from the server or from the player's data folder. If it is not sufficient to play the game,
-// they log an error and return nothing. This prevents a valid but nearly empty file from replacing content
-// that works.
+// These functions parse content from the server or from the player's data folder. If it is not sufficient to
+// play the game, they log an error and return nothing. This prevents a valid but nearly empty file from
+// replacing content that works.
 
 std::optional<DataConf> ReadWholeConfiguration(const std::string& text, const std::string& source);
 std::optional<Json> ReadWholeIndex(const std::string& text, const std::string& source);

@@ -23,7 +23,7 @@ struct SnapshotData {
   float masterVolume = 0;
   float masterSfxVolume = 0;
   float musicVolume = 0;
-  // These two volumes are not used, because the mixer's own snapshots set them.
+  // sfxVolume and boardSfxVolume are not used, because the mixer's own snapshots set these volumes.
   float sfxVolume = 0;
   float boardSfxVolume = 0;
 };

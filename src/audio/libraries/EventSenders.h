@@ -48,7 +48,8 @@ class AudioSourceEventSender : public Component {
   Ref<SoundSource> audioSource;
 };
 
-// These two components only store a clip. The game plays its sounds through events instead.
+// BasicMusicSound and SoundPlayer only store a clip, because the game plays its sounds through events
+// instead.
 class BasicMusicSound : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -14,7 +14,8 @@ class AudioListenerForSonaru : public Component {
   void WhenDisabled() override;
 };
 
-// Moves the game's sound listener, which persists across scenes, to the marked object.
+// Moves the game's sound listener, which persists across scenes, to the object with the enabled
+// AudioListenerForSonaru.
 class MoveToSonaruAudioListenerPosition : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -23,7 +23,7 @@ using MixerChannel = AudioMixerManager::ChannelType;
 constexpr double BUNDLE_PATIENCE = 10;
 
 // Returns the name of the asset's bundle. "%" in the configured path is replaced by the player's current
-// chapter.
+// planet.
 std::string BundleOf(const AudioAssetData& entry) {
   std::string bundle = entry.assetPath;
   const auto* card = bundle.find('%') == bundle.npos ? nullptr : World::Current().Find<QVMemoryCard>();

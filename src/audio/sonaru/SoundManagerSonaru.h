@@ -44,7 +44,7 @@ class SoundManagerSonaru : public SoundManagerBase {
   bool IsSFXMute() override;
   bool IsVOMute() override;
 
-  // Calls onLoaded even if the asset could not be loaded.
+  // Calls onLoaded even if the asset could not be loaded, but not if it is missing in the configuration.
   void LoadAsset(const std::string& assetName, Callback onLoaded) override;
   // Does not unload essential assets.
   void UnloadAsset(const std::string& assetName) override;

@@ -21,8 +21,8 @@ class AbstractWinCondition : public Component {
   // ---- Events of all goals, for the level's UI ----
   // Raised when the score reaches another star, with the number of stars.
   inline static Event<int> OnNewStarReached;
-  // Raised when a goal's counter changes, with the goal, the new text, the amount subtracted, and the tile
-  // that caused it or null.
+  // Raised when a goal's counter changes, with the goal, the new text, the change as a text such as "-1", and
+  // the tile that caused it or null.
   inline static Event<AbstractWinCondition&, const std::string&, const std::string&, AbstractTile*>
       OnUpdateGoalInfo;
   // Raised when a goal needs a counter, with the goal, its text, whether tiles fly to the counter, and the

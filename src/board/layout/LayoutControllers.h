@@ -32,8 +32,8 @@ class LayoutControllers {
                  }};
   }
 
-  // Creates the controller below `parent`, the board's object "Controllers". Returns null if the kind is not
-  // needed or unknown, but throws if an unknown kind is essential to the board.
+  // Creates the controller below `parent`, the board's object "Controllers". Returns null if the controller
+  // is not needed or cannot be created. Throws if its kind is unknown and essential to the board.
   SceneObject* Build(const ControllerInfo& info, const LayoutBoard& board, SceneObject& parent) const;
 
  private:

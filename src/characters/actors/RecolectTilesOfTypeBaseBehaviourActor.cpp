@@ -120,7 +120,7 @@ void RemoveRuleFromSpawnersBaseBehaviourHelper::WhenCreated() {
 void RemoveRuleFromSpawnersBaseBehaviourHelper::RemoveRuleEntriesFromSpawners() {
   const auto isRemoved = [this](const RuleEntry& entry) {
     return std::ranges::any_of(toRemoveFromSpawnersData, [&](const SpecificSenderData& kind) {
-      // Keep the entries that spawn a random colour.
+      // Removing the tiles of one colour must not remove entries that spawn a random colour.
       return !(kind.isByColor && entry.randomColor) &&
              kind.Matches(entry.RuleTileType(), entry.RuleTileColor());
     });

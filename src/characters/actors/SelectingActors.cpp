@@ -32,7 +32,7 @@ void LogChoice(std::string_view stage, const SelectTargetsBaseBehaviourActor::Pi
     Debug::Log(Format("{} PIECES: {}", stage, piece->BoardPosition().ToString()), CHOICE_COLOR);
 }
 
-// Removes the pieces whose tiles the player could match next from the list, and returns them.
+// Removes from `pieces` those whose tiles the player could match next, and returns them.
 SelectTargetsBaseBehaviourActor::Pieces TakePossibleMatches(SelectTargetsBaseBehaviourActor::Pieces& pieces) {
   SelectTargetsBaseBehaviourActor::Pieces taken;
   for (const PossibleMatch& move : Match3Manager::Instance()->matchesController->FindPossibleMatches())

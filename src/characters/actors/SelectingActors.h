@@ -35,8 +35,8 @@ class SelectTargetsBaseBehaviourActor : public AbstractBaseBehaviourActor {
   Pieces GetTargetBoardPieces() const;
   bool IsPieceInZones(const AbstractBoardPiece& piece) const;
   void LockTargets();
-  // Returns how many drop tiles the level's first goal needs in addition to those on the board. Returns 0 if
-  // the goal is of another kind.
+  // Returns how many drop tiles the level's first goal needs in addition to those on the board. The number is
+  // negative if the board has more than the goal needs, and 0 if the goal is of another kind.
   static int GetTargetsAmmountLimitedByDropWinCondition();
 
  protected:

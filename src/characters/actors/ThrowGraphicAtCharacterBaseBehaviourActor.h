@@ -9,8 +9,9 @@
 
 namespace qv {
 
-// Throws objects at the chosen characters, one after another. From a certain turn on, the level can add an
-// offset that makes the throws miss. All positions are in the scenery, not on the board.
+// Throws objects at the chosen characters, up to maxThrows in each turn. The next turn continues with the
+// next character. The level can define an offset that makes the throws miss from a certain turn on. All
+// positions are in the scenery, not on the board.
 class ThrowGraphicAtCharacterBaseBehaviourActor : public AbstractBaseBehaviourActor {
  public:
   static void Describe(ClassDescription& is);

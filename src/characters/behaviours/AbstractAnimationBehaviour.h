@@ -4,22 +4,22 @@
 
 namespace qv {
 
-// An animation that plays when the character's turn starts. The behaviour on the same object acts once it is
-// over, and the animation may continue when the character is done.
+// An animation that plays before and after a character's action. The behaviour on the same object acts once
+// the first part is over. The second part can start when the character has finished its turn.
 class AbstractAnimationBehaviour : public Component {
  public:
-  // Raised when the animation is over and the behaviour may act.
+  // Raised when the first part is over and the behaviour may act.
   Event<> OnAnimationActionDone;
 
   void WhenCreated() override { baseBehaviour = Object().Find<AbstractBaseBehaviour>(); }
 
   // Called once, before the behaviour receives the level's settings.
   virtual void InitComponent() {}
-  // Called when the character's turn starts. Implementations must call FinishAction once the animation is
-  // over.
+  // Called when the character's turn starts. Implementations must play the first part and then call
+  // FinishAction.
   virtual void DoAnimationAction() = 0;
   virtual void FinishAction() { OnAnimationActionDone(); }
-  // Called when the character has reported that it is done.
+  // Called when the character has reported that its turn is over. Implementations can play the second part.
   virtual void DoActionAfterBehaviour() {}
   virtual void SetAnimatorTrigger(int) {}
 

@@ -91,7 +91,7 @@ class AbstractBaseBehaviour : public Component {
   DestroyTilesPair TakeTilePair(const AbstractCharacterSerializer& jsonData);
 
   // The behaviour is subscribed to its character's events while its board is being played. Unsubscribing also
-  // stops its routines.
+  // stops its coroutines.
   virtual void Subscribe();
   virtual void Unsubscribe();
 

@@ -34,7 +34,7 @@ void CharacterBehaviour::WhenCreated() {
   AbstractMatch3Loader::OnActiveBoardChange.Subscribe(this, &CharacterBehaviour::HandleOnActiveBoardChange);
   ILevelInterface::OnGameUiLoaded.Subscribe(this, &CharacterBehaviour::UpdateState);
   // The level receives OnGameUiLoaded first and then shows its board, so OnShowBoard can reach the character
-  // before OnGameUiLoaded does.
+  // before OnGameUiLoaded does. Whichever comes first updates the state.
   Match3Logic::OnShowBoard.Subscribe(this, [this](float, float) { UpdateState(); });
 }
 

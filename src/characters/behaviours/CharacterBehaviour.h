@@ -41,12 +41,13 @@ class CharacterBehaviour : public Component {
   Ref<CharacterDestroyTilesCondition> destroyTilesCondition;
 
   void WhenCreated() override;
-  // Sets the character's board by its number in the level, from 0. Must be called before the level is loaded.
+  // Sets the character's board by its number in the level, from 0. Must be called while the level is being
+  // loaded, before its first board becomes active.
   void SetBoard(int board) { myBoard = board; }
 
   AbstractBaseBehaviour* Behaviour() const { return behaviour.Get(); }
   bool IsOnActiveBoard() const { return isOnActiveBoard; }
-  // False after the level has been won or lost.
+  // False once the level has been lost, or once the free fall after a win has started.
   bool CanDie() const { return canDie; }
 
   virtual void RaiseOnCharacterDone() { OnCharacterDone(*this); }

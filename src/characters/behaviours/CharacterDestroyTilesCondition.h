@@ -31,8 +31,8 @@ class CharacterDestroyTilesCondition : public CharacterDeathCondition {
   DestroyTilesPair tilePair;
   bool inmortal = false;
   // ---- Set by its template ----
-  // If true, a lost life is only reported once the tile has flown to a counter. The character's death isn't
-  // delayed.
+  // If true, the life that a destroyed tile costs is only reported once the tile has flown to a counter. The
+  // character's death isn't delayed.
   bool waitForAnimation = false;
 
   bool isOperative = true;  // whether tiles reduce the life

@@ -4,8 +4,8 @@
 
 namespace qv {
 
-// Shows a character while its board is being played, and hides it when another board starts. Characters of
-// different boards share the same few positions in the scenery. Attached to the character's root.
+// Shows a character only while its board is being played, because characters of different boards share the
+// same few positions in the scenery. Attached to the character's root.
 class SeenOnItsBoard : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -23,7 +23,7 @@ class MovesSign : public Component {
   void EachFrame() override;
 
  private:
-  std::optional<int> MovesLeft() const;  // empty if no action is due or the creature is acting
+  std::optional<int> MovesLeft() const;  // empty during an action, and after the last one
 
   Ref<TurnActionController> trigger;  // null in the scenery
   std::optional<int> shown;

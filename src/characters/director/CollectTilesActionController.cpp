@@ -71,7 +71,7 @@ void CollectTilesActionController::ResetCounterData() {
   AbstractActionController::ResetCounterData();
   tilePair.current = 0;
   asking.Stop();
-  // A full counter doesn't accept tiles until its sender is enabled again.
+  // A full counter has stopped accepting tiles, so enable its sender again.
   if (Panel() && !Panel()->IsBlocked()) Panel()->EnableSpecificSender();
 }
 
@@ -83,7 +83,7 @@ Routine CollectTilesActionController::ManageActionOnUIStable(float delay) {
   Hold whileAsking(Match3Manager::Instance()->LoseCondition()->testBlock, this);
   if (delay > 0) co_await Seconds(delay);
   while (Sender() && Sender()->FakeTilesFlying() > 0) co_await NextFrame();
-  asking = {};  // the action disables the trigger, which would otherwise stop this routine
+  asking = {};  // the action disables the trigger, which would otherwise stop this coroutine
   if (isDoingAction) co_return;
   noLosing = std::move(whileAsking);
   ManageAction();

@@ -57,7 +57,7 @@ void TurnActionController::NewMove() {
   if (IsDue() && IsTriggerEnabled())
     ManageAction();
   else if (countUntilNextMove >= doActionAfterTurns)
-    ShowTurns();  // the counter doesn't show the additional moves before the first turn
+    ShowTurns();  // the panel has counted this additional move before the first turn, so reset it
 }
 
 // ---- Booking ----

@@ -20,7 +20,7 @@ class TurnActionController : public AbstractActionController {
   // Sets how many moves count as already made.
   void SetTurnsNumber(int turnsNumber) { countUntilNextMove = doActionAfterTurns - turnsNumber; }
   int CountUntilNextMove() const { return countUntilNextMove; }
-  // Whether the last turn is over.
+  // Whether the character won't take any more turns.
   bool IsDone() const { return isSpent && !HasBookedTurn(); }
 
   // Returns the tiles that reduce the character's life.

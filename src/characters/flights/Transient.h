@@ -5,7 +5,7 @@
 namespace qv {
 
 // Owns an object that exists for one flight, such as a shot, and destroys it at the end of the scope. This
-// way, nothing is left behind if a routine is stopped during the flight.
+// way, nothing is left behind if a coroutine is stopped during the flight.
 class Transient {
  public:
   explicit Transient(SceneObject& object) : object(object) {}

@@ -28,7 +28,7 @@ void RelinkAround(const std::vector<ExpandableBoardPiece*>& pieces) {
 }
 
 // Replaces the piece's stopped spawner, which can't be restarted, with a copy. If another cell has taken over
-// the spawning, the copy continues from the state of its spawner.
+// the spawning, the copy continues from the state of that cell's spawner.
 void BringSpawnerBack(Match3BoardPiece& piece, TileSpawnerBehavior* standIn) {
   if (auto* stopped = piece.Object().Find<TileSpawnerBehavior>()) {
     (standIn ? standIn : stopped)->CopyTo(piece);

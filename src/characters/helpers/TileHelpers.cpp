@@ -187,8 +187,8 @@ void SpawnTargettingEffectBaseBehaviourHelper::WhenCreated() {
   });
 }
 
-// Removes the marker when the turn is over, because some tiles survive it, such as crates with several
-// layers. The address of the target list identifies the behaviour that chose the tile.
+// Marks a tile. The marker is removed when the turn is over, because some tiles survive the turn, such as
+// crates with several layers. The address of the target list identifies the behaviour that chose the tile.
 void SpawnTargettingEffectBaseBehaviourHelper::SpawntargettingEffect(
     SceneObject& tile, const std::vector<Ref<AbstractBoardPiece>>& targets) {
   SceneObject& mark =

@@ -11,7 +11,7 @@
 
 namespace qv {
 
-// Replaces the target's tile with a tile of a given type. A crate that can hold a gem encloses the old tile
+// Replaces the target's tile with a tile of a given type. A cage (MetalGemBlockerTile) encloses the old tile
 // instead. The level must list the type under "needs". A type without a colour of its own takes the colour of
 // the old tile.
 class SpawnTileAtBaseBehaviourHelper : public AbstractBaseBehaviourHelper {

@@ -29,7 +29,7 @@ class SelfMoveShotController : public ShotController {
  public:
   static void Describe(ClassDescription& is);
 
-  Curve speedCurve{1};  // speed factor over the path from 0 to 1
+  Curve speedCurve{1};  // speed factor for each fraction of the path
   Ref<SceneObject> explosionTemplate;
 
   // At a speed of 1, the flight takes one second, regardless of the distance.

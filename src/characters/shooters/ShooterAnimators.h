@@ -61,8 +61,8 @@ class QuintelarCorvathAnimator : public BoardHoldingShooterAnimator {
   void InitController(Character* owner) override;
 
   void AttackAnim();
-  // Doesn't report that the animation has finished. Hides the counter permanently if there is no character
-  // left to fire at.
+  // Doesn't report when it has finished, so the AnimationAction must finish after a certain time. Hides the
+  // counter permanently if there is no character left to fire at.
   void IdleAnim();
   // Called by the animation clip.
   void DoShot();
@@ -103,7 +103,7 @@ class ZaskFighterAnimator : public BoardHoldingShooterAnimator {
   float timeToEnableLockState = 1.5f;
 
   void AttackAnim();
-  // Doesn't report that the animation has finished.
+  // Doesn't report when it has finished, so the AnimationAction must finish after a certain time.
   void IdleAnim();
   void EvadeAnim();
   void DestroyAnim();

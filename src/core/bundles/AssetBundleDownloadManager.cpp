@@ -133,7 +133,7 @@ void AssetBundleDownloadManager::Finish(const std::shared_ptr<LoadedAssetBundle>
 }
 
 // Called after the manifest has been fetched again. Retries the downloads whose hash has changed. The others
-// fail permanently, since the files on the server do not match its manifest.
+// fail, since the files on the server do not match its manifest.
 void AssetBundleDownloadManager::RetryDeferred() {
   auto again = std::exchange(deferred, {});
   std::erase_if(again, [this](const auto& loaded) {

@@ -71,7 +71,7 @@ class AssetBundleDownloadManager : public WorldPart {
 
   // ---- Events; for the manifest, the bundle name is PLATFORM_NAME ----
 
-  inline static Event<const std::string&> OnAssetBundleInitialized;  // a download has been requested
+  inline static Event<const std::string&> OnAssetBundleInitialized;  // a bundle has been requested
   inline static Event<const std::string&> OnAssetBundleDownloaded;
   // Raised with the name of a bundle and an error message.
   inline static Event<const std::string&, const std::string&> OnAssetBundleError;

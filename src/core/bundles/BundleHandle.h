@@ -50,7 +50,7 @@ class BundleHandle {
     return IsLoaded() ? load->parts.front()->bundle->template Find<Kind>(asset) : nullptr;
   }
 
-  // Allows routines to co_await the handle. The result is true if the bundle has been loaded.
+  // Allows coroutines to co_await the handle. The result is true if the bundle has been loaded.
   bool BeginWait(RunningRoutine& routine) const;
 
  private:

@@ -10,7 +10,7 @@ namespace {
 
 constexpr float INITIALIZE_SECONDS = 8;
 
-// Guard object that counts a routine as waiting until the routine ends or is stopped.
+// Guard object that counts a coroutine as waiting until the coroutine ends or is stopped.
 struct Waiter {
   Waiter(Component& counter, int& count) : counter(counter), count(count) { ++count; }
   ~Waiter() {

@@ -12,7 +12,7 @@ namespace qv {
 
 // Loads single assets and scenes from bundles, for callers that don't want to keep a BundleHandle. A bundle
 // from which assets were loaded stays open until a new scene has replaced all others. The bundle of a scene
-// stays open until that scene is unloaded. All routines call back even if they fail.
+// stays open until that scene is unloaded. All coroutines call back even if they fail.
 //
 //   const Template* puppet = nullptr;
 //   auto take = [&](const Template* found) { puppet = found; };
@@ -28,8 +28,8 @@ class TobrinAssetBundleManager : public PersistentSingleton<TobrinAssetBundleMan
   void WhenCreated() override;
 
   // Downloads the manifest from this URL or, if isInternal is set, reads it from this folder of the game's
-  // content. Calls back with false when offline or after a timeout of eight seconds. Until a new manifest has
-  // arrived, the stored one is used.
+  // content. Calls back with false if there is no network, the download fails or it takes longer than eight
+  // seconds. Until a new manifest has arrived, the stored one is used.
   Routine Initialize(std::string bundleURL, bool isInternal, std::function<void(bool)> callback);
 
   // Whether a manifest is available, even if it was stored by an earlier run.
@@ -61,7 +61,7 @@ class TobrinAssetBundleManager : public PersistentSingleton<TobrinAssetBundleMan
   Routine LoadLevelAsync(std::string assetBundleName, std::string levelName, bool isAdditive,
                          ProgressCallback progressCallback = {}, std::function<void(bool)> callback = {});
 
-  // Whether any routine of this class is waiting for a bundle.
+  // Whether any coroutine of this class is waiting for a bundle.
   bool Downloading() const { return waiting > 0; }
   void StopDownloads();
   void PauseDownloads() { StopDownloads(); }

@@ -26,7 +26,7 @@ class DelayedCalls {
 
   // Calls a method of the caller after a delay in seconds of game time. If the game is paused or
   // forceTimeScaleZero is set, the delay is in real time instead. Such a call cannot be cancelled with
-  // CancelInvoke, but is cancelled if the caller's routines are stopped.
+  // CancelInvoke, but is cancelled if the caller's coroutines are stopped.
   template <class Caller, class Class>
   void Invoke(Caller* caller, void (Class::*task)(), float time, bool forceTimeScaleZero = false) {
     if (!caller) return;

@@ -31,7 +31,7 @@ struct AudioAssetData {
 };
 
 // The bundles of a planet. They are downloaded once the player has finished a certain level of another
-// chapter.
+// planet.
 struct BundlesPerPlanet {
   static void Describe(ClassDescription& is);
   std::string name;
@@ -64,20 +64,20 @@ class AssetsBundles {
 
   std::vector<std::string> GetBundlesToDownload() const;
   long long GetSizeOfABundle(const std::string& bundle) const;
-  // Returns null for an unknown chapter.
+  // Returns null for an unknown planet.
   const BundlesPerPlanet* GetBundlesPerChapter(const std::string& chapter) const;
 
-  // Whether all bundles of the chapter are known to have been downloaded.
+  // Whether all bundles of the planet are known to have been downloaded.
   bool IsChapterLoaded(const std::string& chapter) const;
   void AddChapterLoaded(const std::string& chapter);
 
-  // Whether any of the chapter's bundles is missing. Raises OnBundleMissing for the first one that is.
+  // Whether any of the planet's bundles is missing. Raises OnBundleMissing for the first one that is.
   bool NeedDownloadPlanetAssets(const std::string& chapter, const std::vector<std::string>& bundlesNeeded);
   inline static Event<const std::string&> OnBundleMissing;
 
-  // Requests the bundles of all chapters that the player can reach. Those of the current chapter are
-  // requested last, because the latest request has the highest priority. farthestFinishedLevel returns an
-  // index that starts at 0, or -1 if no level of the chapter has been finished.
+  // Requests the bundles of all planets that the player can reach. Those of the current planet are requested
+  // last, because the latest request has the highest priority. farthestFinishedLevel returns an index that
+  // starts at 0, or -1 if no level of the planet has been finished.
   void AutoLoadBundles(const std::string& currentChapter,
                        const std::function<int(const std::string& chapter)>& farthestFinishedLevel) const;
   inline static Event<const std::vector<std::string>&> OnBundlesWanted;

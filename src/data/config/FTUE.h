@@ -44,8 +44,8 @@ enum class FTUEProgressionCondition {
 };
 const EnumNames& NamesOf(FTUEProgressionCondition);
 
-// The levels in which a rule applies. This can be a single level, all levels up to a certain one, a range of
-// levels, or all levels after the last level of a chapter has been reached or won.
+// Defines when a rule applies: in a single level (isOnlyOne), up to a certain level (isUntil), or in a range
+// of levels (isRanged).
 struct ValidationData {
   static void Describe(ClassDescription& is);
   std::string chapterName;
@@ -54,6 +54,8 @@ struct ValidationData {
   bool isUntil = false;
   bool isRanged = false;
   int fromLevel = 0;
+  // These two conditions only work outside of levels. The first one applies once the planet has been
+  // completed, except right after its last level has been won. The second one applies only at that moment.
   bool onlyAfterLastLevel = false;
   bool onlyAfterWinLastLevel = false;
 };

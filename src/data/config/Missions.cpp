@@ -231,7 +231,7 @@ Missions::MissionInfo Missions::GetMissionInfo(const std::string& missionId) con
   return {};
 }
 
-// Counts the chapter's missions up to this one. For a progress or expert mission, the count also includes the
+// Counts the planet's missions up to this one. For a progress or expert mission, the count also includes the
 // missions of the following types in the same level. Analytics depends on these exact numbers, so they must
 // not be corrected.
 int Missions::GetMissionOrderId(const std::string& missionId) const {

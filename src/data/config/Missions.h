@@ -21,7 +21,7 @@ struct Mission {
   virtual ~Mission() = default;
   std::string id;
   std::string description;
-  int activationLevelNumber = 0;  // the mission becomes active in this level of the chapter
+  int activationLevelNumber = 0;  // the mission becomes active once this level has been won
   std::string activationText;     // localisation keys, separated by ";"
   std::string m7vzActivationText;
   std::string activationAudioVO;
@@ -80,7 +80,9 @@ struct ChapterMissions {
   static void Describe(ClassDescription& is);
   std::string chapterName;
   std::vector<LevelMissions> levelMissions;
-  int levelNumberToActivate = -1;  // the level that the player has to complete first
+  // The missions become active once this level has been won. A negative number means that no level activates
+  // them.
+  int levelNumberToActivate = -1;
   std::string textForActivate;
 
   std::string GetTextForActivate() const;
@@ -120,7 +122,7 @@ struct BonusLevelInfo {
   std::vector<RewardLootlInfo> rewardLoot;
 };
 
-// All collectable characters and their missions. The case of character and chapter names is ignored. If
+// All collectable characters and their missions. The case of character and planet names is ignored. If
 // nothing is found, the functions return null, an empty value or -1.
 struct Missions {
   static void Describe(ClassDescription& is);
@@ -159,7 +161,7 @@ struct Missions {
     const PoolCharacterMission* character = nullptr;
     explicit operator bool() const { return mission != nullptr; }
   };
-  // Returns the mission with exactly this id, together with its level, chapter and character.
+  // Returns the mission with exactly this id, together with its level, planet and character.
   MissionInfo GetMissionInfo(const std::string& missionId) const;
   // Returns the number that identifies the mission in analytics. The numbers have gaps and duplicates, which
   // are explained in the implementation.

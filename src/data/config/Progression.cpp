@@ -98,7 +98,7 @@ int Progression::GetNodeCount(const std::string& chapter) const {
 }
 
 int Progression::GetNodeNumberToStart(const std::string& chapter) const {
-  constexpr int MAX_CHAPTERS = 50;  // prevents an endless loop if the chapters form a cycle
+  constexpr int MAX_CHAPTERS = 50;  // prevents an endless loop if the planets form a cycle
   int total = 0;
   std::string before = GetPreviousChapter(chapter);
   for (int i = 0; i < MAX_CHAPTERS && !before.empty(); ++i, before = GetPreviousChapter(before))
@@ -152,7 +152,7 @@ std::vector<MapNodesSetting> Progression::DeserializeNodesFromJson(const std::st
   std::vector<MapNodesSetting> maps;
   if (!ParseJson(text, json, reading) || !ReadValue(json, maps, reading) || !AreWhole(json, reading))
     throw std::invalid_argument("Invalid maps: " + reading.Problems().front());
-  for (MapNodesSetting& map : maps) map.maxPathLength = 0;  // only used in the built-in maps
+  for (MapNodesSetting& map : maps) map.maxPathLength = 0;  // ignore this value in maps from a server
   return maps;
 }
 

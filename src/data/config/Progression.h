@@ -28,30 +28,32 @@ struct ChapterSettings {
   static void Describe(ClassDescription& is);
   std::string name;
   BrivoEnum brivo = BrivoEnum::KR6;  // the planet's robot
-  // The chapter that has to be completed before this one. If this is an empty string, the chapter is open
-  // from the start. If there is no value, completing another chapter does not unlock this one.
+  // The planet that has to be completed before this one. If this is an empty string, the planet is open from
+  // the start. If there is no value, completing another planet does not unlock this one.
   std::optional<std::string> previousChapterCompleted;
   std::string nextChapter;
   bool isComingSoon = false;
 };
 
-// The position of a level on a map.
+// The position of a level on a map, and of the camera when it shows this level.
 struct MapNodePosition {
   static void Describe(ClassDescription& is);
-  float distance = 0;  // along the map's path
+  float distance = 0;  // length of the camera's path up to this level
+  // The position and rotation of the camera.
   float xPos = 0;
   float yPos = 0;
   float zPos = 0;
   float xRot = 0;
   float yRot = 0;
   float zRot = 0;
+  // The position of the level.
   float xNodePos = 0;
   float yNodePos = 0;
   float zNodePos = 0;
 };
 
-// The map of a chapter, with the positions of its levels in order. The camera only uses the distances in
-// nodesPosition, not baseDistance, cameraStart and cameraEnd.
+// The map of a planet, with the positions of its levels in order. baseDistance, cameraStart, cameraEnd and
+// maxPathLength have no effect.
 struct MapNodesSetting {
   static void Describe(ClassDescription& is);
   std::string name;
@@ -78,17 +80,17 @@ struct Progression {
   std::vector<MapNodesSetting> mapNodesSettings;
 
   std::vector<std::string> GetChapters() const;
-  // Returns the chapters that are open from the start.
+  // Returns the planets that are open from the start.
   std::vector<std::string> GetFirstChapter() const;
-  // Returns null if there is no chapter with this name.
+  // Returns null if there is no planet with this name.
   const ChapterSettings* GetChapterInfo(const std::string& chapter) const;
   std::string GetPreviousChapter(const std::string& chapter) const;
 
-  // Return the number of levels in a chapter, and in all chapters before it.
+  // Return the number of levels on a planet, and on all planets before it.
   int GetNodeCount(const std::string& chapter) const;
   int GetNodeNumberToStart(const std::string& chapter) const;
-  // Returns the chapter that is unlocked by winning the last level of this one. Returns an empty string if
-  // that level has not been won yet or there is no next chapter.
+  // Returns the planet that is unlocked by winning the last level of this one. Returns an empty string if
+  // that level has not been won yet or there is no next planet.
   std::string GetChapterOpenedBy(const std::string& chapter, int levelsWon) const;
 
   struct Node {
@@ -96,8 +98,8 @@ struct Progression {
     quat rotation{1, 0, 0, 0};
     float distance = 0;
   };
-  // Returns the position of a level on the map. If the index is too high, returns the position of the last
-  // level.
+  // Returns the camera's position and rotation when it shows this level on the map. If the index is too high,
+  // uses the last level.
   Node GetNodePosition(const std::string& chapter, int index) const;
   float GetNodeDistance(const std::string& chapter, int index) const {
     return GetNodePosition(chapter, index).distance;

@@ -19,7 +19,7 @@ struct PromotionElement {
   static void Describe(ClassDescription& is);
   std::string prefab;
   bool hasLevelActivation = false;
-  std::string map;      // chapter of the level
+  std::string map;      // planet of the level
   int levelNumber = 0;  // starts at 1
 
   bool HasToShow(int farthestFinishedLevel) const {
@@ -27,13 +27,13 @@ struct PromotionElement {
   }
 };
 
-// A promotion's UI element in the hub. The level that activates it belongs to the chapter named in "map".
+// A promotion's UI element in the hub. The level that activates it belongs to the planet named in "map".
 struct BrivoBayElement : PromotionElement {
   static void Describe(ClassDescription& is);
   BrivoBayElementsType element = BrivoBayElementsType::brivoBayInterstitial;
 };
 
-// A promotion's UI element on the maps. The level that activates it belongs to the player's current chapter,
+// A promotion's UI element on the maps. The level that activates it belongs to the player's current planet,
 // regardless of "map".
 struct MapElement : PromotionElement {
   static void Describe(ClassDescription& is);
@@ -46,10 +46,10 @@ struct PelmarPromotion {
   std::string uid;
   std::string bundle;             // asset bundle that contains the UI elements
   std::vector<std::string> time;  // start and end
-  int hoursToNextShow = 0;
+  int hoursToNextShow = 0;        // minimum time between two interstitials
   int priority = 0;
   int minBootsToShowBundle = 0;  // minimum number of times the game has been started
-  // The promotion ends when the player buys one of these products.
+  // The promotion is no longer shown once the player has bought all of these products.
   std::vector<std::string> bundlesToStopShowing;
   std::vector<BrivoBayElement> brivoBayElements;
   std::vector<MapElement> mapElements;

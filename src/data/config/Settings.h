@@ -10,7 +10,7 @@ namespace qv {
 
 class EnumNames;
 
-// The score multiplier for cascades. It is limited to maxMultiplier, and reset if no tile is destroyed for
+// The score multiplier for cascades. It is limited to maxMultiplier, and reset if no match is destroyed for
 // multiplierWait seconds.
 struct Match3Settings {
   static void Describe(ClassDescription& is);
@@ -81,7 +81,7 @@ struct TemporizedLocalNotificationData : LocalNotificationData {
   int days = 0;
 };
 
-// The localisation keys for the names of chapters and robots in notifications.
+// The localisation keys for the names of planets and robots in notifications.
 struct NotificationChapterConversion {
   static void Describe(ClassDescription& is);
   std::string chapterName;
@@ -110,8 +110,8 @@ struct TipsSettings {
   std::vector<std::string> scenesToIgnoreReset;
 };
 
-// After this level, the map announces that more levels are coming soon. If the chapter name is empty, there
-// is no announcement.
+// After this level, the map announces that more levels are coming soon. A levelNumber that does not exist,
+// such as -1, means the last level of the planet. If chapterName is empty, there is no announcement.
 struct ComingSoonSettings {
   static void Describe(ClassDescription& is);
   std::string chapterName;

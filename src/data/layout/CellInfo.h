@@ -16,12 +16,12 @@ struct RuleInfo {
   std::string tileToSpawn;
 };
 
-// The tiles that a spawner or board piece creates, and how many times it does so.
+// The tiles that a spawner or board piece creates, and how many.
 struct SpawnerRuleInfo {
   static void Describe(ClassDescription& is);
 
   std::vector<RuleInfo> ruleEntries;
-  int numberOfExecutions = -1;
+  int numberOfExecutions = -1;  // number of tiles to create; -1 for no limit
 };
 
 struct BoardPieceInfo {

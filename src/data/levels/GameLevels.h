@@ -34,6 +34,7 @@ class GameLevels : public WorldPart {
   // been replaced by those of the source index, which may be newer or older than the active one. Returns
   // false if nothing has changed.
   static bool TakeChapter(const std::string& chapter, const Json& source);
+  // Returns the chapters whose new boards have not arrived yet.
   static const std::set<std::string>& Waiting() { return Current().waiting; }
   // Returns the newest index, even if some of its boards have not been downloaded yet.
   static const Json& Newest();

@@ -43,7 +43,8 @@ struct BoardData {
 // The part of a level's data that the map and the shop need. Reading only this part is fast enough for all
 // levels of a chapter at once.
 struct LevelSummary {
-  // Means that the level has no offset of its own, so the one in the configuration is used.
+  // The value of an offset that the level does not define. The class Level replaces it with the offset in the
+  // configuration.
   static constexpr int NOT_SET = -999;
   static void Describe(ClassDescription& is);
 
@@ -106,7 +107,7 @@ struct Level : LevelSummary {
   void Complete(Reading& reading);
 };
 
-// The levels of a planet, in the order in which they are played.
+// The levels of a chapter, in the order in which they are played. A chapter is a planet or the opening level.
 struct Chapter {
   static void Describe(ClassDescription& is);
 

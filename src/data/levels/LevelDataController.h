@@ -11,8 +11,9 @@
 namespace qv {
 
 // Functions that read the levels index, which is parsed JSON and may come from a server. Nothing is cached:
-// each call parses the data again and returns a copy. Level numbers start at 0. If a level does not exist or
-// is too damaged to be played, the functions log an error and return nothing.
+// each call parses the data again and returns a copy. Level numbers start at 0. If a level does not exist,
+// the functions return nothing. If its chapter does not exist or the level is too damaged to be played, they
+// also log an error.
 class LevelDataController {
  public:
   // Returns the built-in index. Use GameLevels to get the active one.

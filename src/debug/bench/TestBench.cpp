@@ -38,7 +38,7 @@ void TestBench::Draw() {
         switches->SetActive(isOn);
       if (!calls.empty() && panels.Button(label)) Make(calls, Object());
     }
-    panels.Text("Keys: 1 the cast, 2 the hub, 3 home, A takes a life, Y plays a lesson");
+    panels.Text("Keys: 1 the cast, 2 the hub, 3 home, A takes a life, Y plays a tutorial");
   });
 }
 

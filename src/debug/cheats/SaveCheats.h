@@ -6,11 +6,11 @@
 
 namespace qv {
 
-// Marks all levels before this one, counted from 1, as won. Adds their rewards and subtracts the cost of
-// their gates. If chapter is empty, the chapter of the current map is used.
+// Marks all levels before this one as won. Level numbers start at 1. Adds the rewards of these levels and
+// subtracts the cost of their gates. If chapter is empty, the planet of the current map is used.
 void AddLevelsToProgression(int levelNumber, std::string chapter = "");
 
-// Unlocks a chapter as if the previous one had been completed.
+// Unlocks a planet. Marks all levels of the previous planet as won, except for the last one.
 void UnlockChapter(const std::string& chapter);
 
 // Gives the player three boosters of this type, even if the type is still locked. The caller has to save the

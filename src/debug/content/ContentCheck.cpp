@@ -138,7 +138,7 @@ void FollowLessons(const DataConf& configuration, Reading& reading) {
       const bool isThere =
           isBuiltIn ? FindTemplate<AbstractTutorialItem>(Format("templates/{}/{}", bundle, name)) != nullptr
                     : HasTemplate(bundle, name);
-      if (!isThere) reading.ReportProblem("lesson \"{}\" not found in \"{}\"", name, bundle);
+      if (!isThere) reading.ReportProblem("tutorial \"{}\" not found in \"{}\"", name, bundle);
     });
   });
 }

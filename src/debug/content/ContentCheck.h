@@ -28,7 +28,7 @@ class ContentCheck {
   int LoadEverything() const;
 
   // Check that all names refer to something that exists: products and rewards, their pictures and texts, the
-  // pictures of goals, bundles, chapters, levels, tutorials and templates. Also check that no price is
+  // pictures of goals, bundles, planets, levels, tutorials and templates. Also check that no price is
   // negative.
   void Follow(const DataConf& configuration, Reading& reading) const;
   void Follow(const LevelsJson& levels, const DataConf& configuration, Reading& reading) const;

@@ -71,7 +71,7 @@ class Solver {
   bool Play(TouchScript& player) {
     if (listener.OwnsNothing()) Listen(player);
     if (isDecided || (movesToMake == 0 && !waitsForCalm)) return true;
-    if (!lesson && movesToMake > 0 && PlayerSteps::All().presences.at("lesson")("something to follow"))
+    if (!lesson && movesToMake > 0 && PlayerSteps::All().presences.at("tutorial")("something to follow"))
       lesson = PlayerSteps::All().Read("follow 1");
     if (lesson) {
       if (lesson(player)) lesson = nullptr;
@@ -168,7 +168,7 @@ PlayerSteps::Attempt ReadMoves(std::istream& words) {
   };
 }
 
-// Marks all missions of the chapter as completed, so that they don't interrupt the player.
+// Marks all missions of the planet as completed, so that they don't interrupt the player.
 void PutMissionsBehind(const std::string& chapter) {
   const Missions& all = DataConf::active.missionConf;
   auto& saved = PlayerSave::Card().missions;
@@ -180,7 +180,7 @@ void PutMissionsBehind(const std::string& chapter) {
     }
 }
 
-// Marks the first levels of a chapter as won in the save, and gives the player their rewards. Gates stay
+// Marks the first levels of a planet as won in the save, and gives the player their rewards. Gates stay
 // closed.
 PlayerSteps::Attempt ReadFinished(std::istream& words) {
   std::string chapter;

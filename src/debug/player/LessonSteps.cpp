@@ -110,9 +110,9 @@ PlayerSteps::Attempt ReadFollow(std::istream& words) {
 void RegisterLessonSteps() {
   PlayerSteps& steps = PlayerSteps::All();
   steps.Add("follow", ReadFollow);
-  steps.presences["lesson"] = [](const std::string& name) {
+  steps.presences["tutorial"] = [](const std::string& name) {
     const World& world = World::Current();
-    return (name == "any lesson" && IsLessonOn(world)) ||
+    return (name == "any tutorial" && IsLessonOn(world)) ||
            (name == "something to follow" && !(ShownOnBoard(world).empty() && ShownInPopup(world).empty()));
   };
 }

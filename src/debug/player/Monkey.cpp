@@ -178,7 +178,7 @@ Monkey::Steps Monkey::PlayToEnd() {
 }
 
 Monkey::Steps Monkey::FollowLesson() {
-  return PlayerSteps::All().presences.at("lesson")("something to follow") ? Steps{"follow 1"} : Steps();
+  return PlayerSteps::All().presences.at("tutorial")("something to follow") ? Steps{"follow 1"} : Steps();
 }
 
 // ---- Log of actions ----

@@ -11,7 +11,7 @@ namespace qv {
 
 // A random player for stress tests. It taps, drags, resizes, minimises and presses Escape anywhere in the
 // game, even if the game is not ready for it. Now and then it makes a good move or follows a tutorial, so
-// that it reaches all parts of the game. It never quits.
+// that it reaches all parts of the game. It never quits the game.
 class Monkey {
  public:
   // The random numbers are derived from the world's, so the same seed always leads to the same actions.

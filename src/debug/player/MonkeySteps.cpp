@@ -66,7 +66,7 @@ class Homecomer {
   }
 
   std::string Choose(World& world) {
-    if (PlayerSteps::All().presences.at("lesson")("something to follow") && ++looks % 4) return "follow 1";
+    if (PlayerSteps::All().presences.at("tutorial")("something to follow") && ++looks % 4) return "follow 1";
     for (const char* button : HOMEWARD)
       if (WhereToPress(world, button)) return Format("press {}", button);
     const WindowManager* windows = WindowManager::Current();

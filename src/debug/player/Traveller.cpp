@@ -68,7 +68,7 @@ Traveller::Traveller() {
 bool Traveller::CanPlay(const std::string& chapter, int levelNumber) {
   return OpenWindow() == "GameMain" && BlackBoard::Instance()->chapterName == chapter &&
          BlackBoard::Instance()->levelNumber == levelNumber && EngineAwaitingMove(World::Current()) &&
-         !Sees("lesson", "any lesson");
+         !Sees("tutorial", "any tutorial");
 }
 
 std::string Traveller::OpenWindow() {
@@ -94,7 +94,7 @@ bool Traveller::Travel(TouchScript& player, const std::function<bool()>& hasArri
 std::string Traveller::Choose(World& world) {
   if (LoadingScreen::isInstanced()) return "";
   // Don't interrupt a finger that is already following the tutorial's hand.
-  const bool hasFollowed = std::exchange(isShownSomething, Sees("lesson", "something to follow"));
+  const bool hasFollowed = std::exchange(isShownSomething, Sees("tutorial", "something to follow"));
   if (isShownSomething || (hasFollowed && attempt)) return "follow 1";
 
   const std::string window = OpenWindow();
@@ -112,7 +112,7 @@ std::string Traveller::Choose(World& world) {
 std::string Traveller::ChooseOnBoard(const Match3Manager& engine) {
   if (engine.LoseCondition()->RemainingMoves() < FEW_MOVES) return "moves 10";
   // Now and then, wait until nothing is held, to detect Holds that are never released.
-  if (movesSinceRest >= MOVES_BETWEEN_RESTS && !Sees("lesson", "any lesson")) {
+  if (movesSinceRest >= MOVES_BETWEEN_RESTS && !Sees("tutorial", "any tutorial")) {
     if (Sees("holds", "any hold")) return "";
     movesSinceRest = 0;
   }

@@ -18,7 +18,7 @@ void IAPComboStoreManager::Connect() {
   Service().Init(this, GetWorld().Get<ServiceSettings>().Get("billingKey"), [this](bool isSupported) {
     androidBillingSupported = isSupported;
     if (!isSupported)
-      Debug::LogWarning("[PaymentsManager] Error: Billing not supported: the key was refused");
+      Debug::LogWarning("[PaymentsManager] Error: Billing not supported: the key was rejected");
   });
 }
 

@@ -4,9 +4,8 @@
 
 namespace qv {
 
-// Reads and changes the player's two balances: gems (hard currency) and memory discs (soft currency). Each
-// change is saved before its event is raised. Amounts below 1 are rejected, and so is spending more than the
-// balance.
+// Reads and changes the player's two balances: gems (hard currency) and discs (soft currency). Each change is
+// saved before its event is raised. Amounts below 1 are rejected, and so is spending more than the balance.
 class CurrencyController : public Component {
  public:
   static void Describe(ClassDescription& is);

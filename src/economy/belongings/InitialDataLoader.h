@@ -5,7 +5,7 @@
 namespace qv {
 
 // Gives the player the initial inventory whenever the QVMemoryCard on the same object requests it: full
-// lives, some memory discs and power-ups, and the first planet.
+// lives, some discs and power-ups, and the first planet.
 class InitialDataLoader : public Component {
  public:
   static void Describe(ClassDescription& is);

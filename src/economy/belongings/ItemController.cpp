@@ -12,8 +12,7 @@ namespace qv {
 
 namespace {
 
-// Suffix for a chapter's name. Under the resulting key, the save stores the level behind the last opened
-// gate.
+// Suffix for a planet's name. Under the resulting key, the save stores the level behind the last opened gate.
 constexpr const char* LAST_GATE = " gate";
 
 SaveGame::Areas::Items& SavedItems() { return PlayerSave::Card().items; }

@@ -16,8 +16,9 @@ struct PowerUp {
   int quantity = 0;
 };
 
-// Manages everything the player owns besides currencies and lives: power-ups, consumables and each chapter's
-// keys. Items are stored in the save; callers must save the game after changing them.
+// Manages everything the player owns besides currencies and lives: power-ups (also called boosters),
+// consumables and each planet's keys. Items are stored in the save; callers must save the game after changing
+// them.
 class ItemController : public Component {
  public:
   using Name = const std::string&;
@@ -54,7 +55,7 @@ class ItemController : public Component {
   void AddConsumible(Name key, int value);
   void RemoveConsumible(Name key, int value);
 
-  // Returns the number of gates that the player has opened in the chapter. If an update adds a gate that the
+  // Returns the number of gates that the player has opened on the planet. If an update adds a gate that the
   // player has already passed, it counts as opened.
   int GetKeys(Name chapter) const;
   // Adds a key for an opened gate. levelNumber is the level behind that gate.

@@ -1,4 +1,4 @@
-// The part of PaymentsManager that sells items for gems and memory discs.
+// The part of PaymentsManager that sells items for gems and discs.
 
 #include "app/PlayerSave.h"
 #include "core/LevelHolds.h"

@@ -60,7 +60,7 @@ class PaymentsManager : public Component {
   void LoadProductsResponse(const std::vector<ProductInfo>& products, bool success);
   void TransactionResponse(Name appStorePaymentId, bool success);
 
-  // ---- Purchases for gems and memory discs (CurrencyPayments.cpp) ----
+  // ---- Purchases for gems and discs (CurrencyPayments.cpp) ----
   // Players without enough discs can buy the missing ones for gems. Players without enough gems are sent to
   // the shop.
 
@@ -76,7 +76,7 @@ class PaymentsManager : public Component {
   bool PurchaseSoftGate(Currency currencyType, int cost, Name chapterName, int levelNumber);
   bool PurchaseSoftCoin(int amount);
 
-  // VirtualPaymentsManager raises the events for gifts.
+  // These functions forward to the VirtualPaymentsManager, which also raises the events for gifts.
   void GiftSoftCoins(int amount);
   void GiftHardCoins(int amount);
   void GiftPowerUp(Name powerUpName, int amount);
@@ -88,8 +88,8 @@ class PaymentsManager : public Component {
   // Returns the shop's offers, or an empty list if there are none.
   AppStoreOffers GetMainAppStorePopUpInfoData() { return GetAppStorePopUpInfoData(POPUP_ID_MAIN); }
 
-  // Opens the popup "MoreLives", or the one that sells the power-up with this name. Tiles can't be swapped
-  // while it is open.
+  // Opens the popup with this id from the store's configuration, such as "MoreLives" or the name of the
+  // power-up that it sells. Tiles can't be swapped while it is open.
   void ShowVirtualStore(Name virtualPopUpId) { Start(VirtualStoreRoutine(virtualPopUpId)); }
   // Shows the next offer for a player who is out of moves.
   void ShowSoftLoseVirtualStore();
@@ -110,7 +110,7 @@ class PaymentsManager : public Component {
   inline static Event<Name> OnAppStoreProductPurchased;
   inline static Event<VirtualItemIds, int> OnVirtualItemAdded;        // raised for each item in a package
   inline static Event<Name, int> OnVirtualProductPurchased;           // product id, cost
-  inline static Event<Currency, Name, int, int> OnPurchasedSoftGate;  // currency, chapter, level, cost
+  inline static Event<Currency, Name, int, int> OnPurchasedSoftGate;  // currency, planet, level, cost
   inline static Event<Name> OnVirtualStoreClosed;
   inline static Event<> OnInitStoreShowing;
 

@@ -9,8 +9,8 @@
 namespace qv {
 
 // Opens the store's windows and raises an event when they have closed. A window that could not open, or was
-// destroyed with its scene, also counts as closed, so that callers never wait forever. Callers can also await
-// the returned routine.
+// destroyed with its scene, also counts as closed, so that callers never wait forever. Callers can also
+// co_await the returned RoutineRef.
 class PaymentsPopUpsManager : public Component {
  public:
   using Name = const std::string&;
@@ -54,7 +54,7 @@ class PaymentsPopUpsManager : public Component {
   Event<> OnInAppNotifyClosed;
 
   std::vector<WindowIdByPopUpId> popUpsWindowConfig;  // popup ids that aren't listed here use BuyBoosterPopup
-  // Localization keys.
+  // Localisation keys.
   std::string shopInfotitleText = "shop_info_title";
   std::string shopErrorText = "shop_error";
   std::string purchaseOkText = "shop_thanks";

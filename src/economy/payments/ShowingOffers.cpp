@@ -134,7 +134,7 @@ void PaymentsManager::AddPromotionsToAtlas(const Sprite* sprite) {
   if (atlasLoader) atlasLoader->AddBundleSprites(one);
 }
 
-// ---- Offers for gems and memory discs ----
+// ---- Offers for gems and discs ----
 
 void PaymentsManager::ShowSoftLoseVirtualStore() {
   const std::string popupId = SoftLoseController::Instance()->GetNextPopUpId();
@@ -154,7 +154,8 @@ Routine PaymentsManager::VirtualStoreRoutine(std::string popupId) {
   const RoutineRef visit = paymentsPopUpsManager->ShowVirtualStorePopUp(popupId, info);
   co_await RefreshWhileOpen(visit, paymentsPopUpsManager->WindowOfVirtualStore(popupId), OffersRevision(),
                             showAnew);
-  // Raise OnVirtualStoreClosed only after the caller has returned.
+  // Without offers, no popup has opened. Wait for a frame, so that OnVirtualStoreClosed is still raised after
+  // the caller has returned.
   if (info.itemsInfo.empty()) co_await NextFrame();
   noSwaps.Release();
   virtualPopUpsRunning.erase(popupId);

@@ -63,8 +63,8 @@ bool IsPaymentActive(const AppStorePaymentConfig& config) {
 AppStoreOffer MakeAppStoreOffer(const AppStorePaymentConfig& config, const ProductInfo& product,
                                 const ShopAtlasLoader& pictures) {
   if (config.virtualPayments.size() == 1) {
-    // Single items are never free: only bundle purchases are recorded, so the player could claim them
-    // repeatedly.
+    // Single items are never free: only purchases of bundles are recorded, so the player could claim a free
+    // single item again and again.
     const auto single = OfferOf<SingleAppStorePopUpItemInfo>(config, product, pictures);
     single->formatedPrice = product.formattedPrice;
     single->amount = config.virtualPayments.front().amount;
@@ -84,7 +84,7 @@ AppStoreOffer MakeAppStoreOffer(const AppStorePaymentConfig& config, const Produ
   return bundle;
 }
 
-// ---- Offers for gems and memory discs ----
+// ---- Offers for gems and discs ----
 
 int GetVirtualItemAmount(const VirtualPaymentConfig& config, const VirtualPaymentItemConfig& item) {
   using enum VirtualPaymentCostType;

@@ -31,7 +31,7 @@ struct AppStorePopUpItemInfo {
   std::string offerText;
   bool isFree = false;
   bool promotionOffer = false;
-  std::string promotionOfferText;  // this and the next field are localization keys
+  std::string promotionOfferText;  // this and the next field are localisation keys
   std::string promotionOfferSubText;
 };
 
@@ -62,7 +62,7 @@ bool IsPaymentActive(const AppStorePaymentConfig& config);
 AppStoreOffer MakeAppStoreOffer(const AppStorePaymentConfig& config, const ProductInfo& product,
                                 const ShopAtlasLoader& pictures);
 
-// ---- Offers for gems and memory discs ----
+// ---- Offers for gems and discs ----
 
 int GetVirtualPaymentPackageCost(const VirtualPaymentConfig& config);
 // Returns the number of units that GetVirtualPaymentPackageCost charges for.

@@ -94,7 +94,7 @@ class PromotionsController : public Component {
   const PromotionContent& MapButtons() const { return map.others; }
   int MapContentToLoad() const { return map.contentToLoad; }
 
-  // The hub's window subscribes to these events while it is the current window.
+  // HubPromotions, a part of the hub's window, listens to these events and shows the content.
   inline static Event<const PromotionContent&> OnBannersLaunched;
   inline static Event<const PromotionContent&> OnMapButtonsLaunched;
 

@@ -5,8 +5,8 @@
 
 namespace qv {
 
-// The animation that a map plays when it grants a reward from the inbox. Each item has its own in the
-// template "Game/Items/<item>_Reward".
+// The animation that a map plays when it grants a reward from the inbox. Each item has its own animation, in
+// the template "Game/Items/<item>_Reward".
 class RewardBehaviour : public Component {
  public:
   // Grants the reward, removes it from the inbox, saves, and starts the animation. Returns false if the next

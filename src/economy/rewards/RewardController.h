@@ -8,7 +8,7 @@ namespace qv {
 
 class DataConf;
 
-// Grants rewards to the player. A level's rewards wait in the inbox of its chapter until the map grants them,
+// Grants rewards to the player. A level's rewards wait in the inbox of its planet until the map grants them,
 // each with an animation. All other rewards are granted immediately. If the game is killed, each reward is
 // either still in the inbox or already granted.
 class RewardController : public Component {
@@ -27,7 +27,7 @@ class RewardController : public Component {
   // Grants all waiting rewards, or all of one family, without animations, and saves. Unknown rewards stay in
   // the inbox until an update supports them.
   void CheckRewardsQuietly(const std::string& onlyFamily = "");
-  // Grants a single reward without an animation.
+  // Grants a reward from the inbox without an animation. An unknown reward stays in the inbox.
   void LoadHiddenReward(Reward reward, std::string location);
 
   // ---- Single rewards ----
@@ -50,8 +50,8 @@ class RewardController : public Component {
   inline static Event<RewardBehaviour&> OnBeforeExecute;
   inline static Event<> OnRewardsCompleted;
   inline static Event<const std::string&, const std::vector<Reward>&> OnChestOpened;
-  // Raised with a character and a chapter when the character joins the player there. Its missions in that
-  // chapter become available.
+  // Raised with a character and a planet when the character joins the player there. The character's missions
+  // on that planet become available.
   inline static Event<const std::string&, const std::string&> OnCharacterGiven;
 
  private:

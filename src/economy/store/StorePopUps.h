@@ -47,7 +47,7 @@ struct VirtualStorePopUpInfo {
   const Sprite* image = nullptr;
 };
 
-// The number of memory discs that are missing for a purchase, and their price in gems.
+// The number of discs that are missing for a purchase, and their price in gems.
 struct BuySoftCoinPopupInfo {
   int softCoinAmount = 0;
   int hardCoinCost = 0;

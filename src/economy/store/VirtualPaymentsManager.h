@@ -55,7 +55,7 @@ class VirtualPaymentsManager : public Component {
   bool ConsumeHardCoin(int amount);
   bool ConsumeSoftCoin(int amount);
 
-  // Returns the price of one memory disc in gems, or -1 if the store defines none.
+  // Returns the price of one disc in gems, or -1 if the store defines none.
   float GetSoftToHardCurrencyConversionFactor() const;
   // Both functions round in the game's favour. They return nullopt if the conversion factor is not positive,
   // which means that discs are not for sale.
@@ -64,9 +64,9 @@ class VirtualPaymentsManager : public Component {
 
   // ---- Gates; level numbers start at 1 ----
 
-  // Returns the price of the gate to a level, or -1 if the level doesn't exist.
+  // Returns the price in discs of the gate to a level, or -1 if the level doesn't exist.
   int GetSoftGateCost(const std::string& chapterName, int levelNumber) const;
-  // Opens the gate: ends its waiting time and adds a key to the chapter.
+  // Opens the gate: ends its waiting time and adds a key to the planet.
   void AddSoftGate(const std::string& chapterName, int levelNumber);
 
   struct Gate {

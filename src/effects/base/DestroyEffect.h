@@ -49,7 +49,7 @@ class DestroyEffect : public Component, public ITriggerEffect {
   void WhenDestroyed() override;
 
   void RequestSFX(int step) { OnDestroyEffectSFXRequested(*this, step); }
-  // Both functions only notify listeners. The effect itself continues.
+  // Notify listeners, but don't end the effect.
   void CancelDestroyEffect() { OnDestroyEffectCanceled(*this); }
   void EndDestroyEffectManualPart() { OnDestroyEffectManualPartEnded(*this); }
 
@@ -90,7 +90,8 @@ class DestroyEffect : public Component, public ITriggerEffect {
   void ShowOnOwner(const Ref<SceneObject>& model, float seconds);
   // Moves the effect to the owner's current position.
   void FollowOwner();
-  // Shows `absorb` on the owner for this many seconds, then `release`. Returns at once unless both are set.
+  // Shows `absorb` on the owner for this many seconds, then `release`. Returns immediately unless both are
+  // set.
   Routine ShowCharge(Ref<SceneObject> absorb, float seconds, Ref<SceneObject> release);
   // Shakes the owner's model from side to side. Each step takes tweenTime seconds. The caller must rewind and
   // kill the tween.

@@ -17,8 +17,8 @@ class QVDestroyEffect : public DestroyEffect {
 
   // Tells the tile's visuals to keep their size when the tile breaks.
   inline static Event<AbstractTile&> OnTileScalePunchDisable;
-  // Raised when an effect holds a tile in place because it will destroy it for its colour. Cages count this
-  // as a match.
+  // Raised when an effect holds a tile in place because it will destroy it for its colour. Cages next to the
+  // tile count its destruction as a match.
   inline static Event<AbstractTile&> OnTargetHeld;
 
   // Whether the effect hits the cages that its volumes touch.

@@ -5,7 +5,7 @@
 namespace qv {
 
 // A bomb's explosion. A trigger volume grows over the surrounding cells; the tiles that it reaches shake and
-// are then destroyed all at once.
+// are then destroyed together.
 class QVDestroyEffect_Bomb : public QVDestroyEffect {
  public:
   static void Describe(ClassDescription& is);

@@ -15,7 +15,8 @@ class Match3BoardPiece;
 
 // KR-6's lasso booster. The player drags one finger over neighbouring tiles of any kind. When the finger is
 // lifted, the tiles break one by one and are then destroyed together. The chain is cancelled if it is too
-// short, if one of its tiles leaves its cell, if nothing is left to hit, or if the level is won.
+// short, if one of its tiles leaves its cell, if nothing is left to hit, if the game is paused while the
+// player selects tiles, or if the level is won.
 class LinkAndDestroyEffect : public QVDestroyEffect {
  public:
   static void Describe(ClassDescription& is);

@@ -151,7 +151,7 @@ Routine CrossDirectionalSawDestroy::LogicChain() {
   FinishBooster();
 }
 
-// The blade's volume destroys the tiles that it touches. This routine hits the cells without a tile as the
+// The blade's volume destroys the tiles that it touches. This coroutine hits the cells without a tile as the
 // blade passes them.
 Routine CrossDirectionalSawDestroy::Sweep(Line line) {
   std::vector<Ref<Match3BoardPiece>> ahead = PiecesOn(line, aim);

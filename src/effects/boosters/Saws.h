@@ -12,8 +12,8 @@ class IHitThroughTile;
 class Match3BoardPiece;
 
 // Base class of both saws. Whenever the saw object is activated, its animation moves the trigger volume along
-// a line, and each tile that the volume touches is destroyed at once. No tiles fall into the line until the
-// effect is over.
+// a line, and each tile that the volume touches is destroyed immediately. No tiles fall into the line until
+// the effect is over.
 class SawEffect : public QVDestroyEffect {
  public:
   static void Describe(ClassDescription& is);

@@ -12,7 +12,7 @@ class ClassicColorBomb : public ClassicEffect {
  public:
   static void Describe(ClassDescription& is);
 
-  // The bomb only charges if both templates are set. The charge lasts as long as the first particles.
+  // The bomb only charges if both templates are set. The charge lasts as long as the absorbing particles.
   Ref<SceneObject> absorbingEnergyParticlesPrefab;
   Ref<SceneObject> explosionParticlesPrefab;
   Ref<SceneObject> trailPrefab;

@@ -147,7 +147,7 @@ Ref<SceneObject> AbstractQVDestroyEffect_CrystalBomb::SpawnTargetLockedGraphic(S
 }
 
 SceneObject& AbstractQVDestroyEffect_CrystalBomb::SpawnTrailAndPositionIt() {
-  if (trailPrefabs.empty()) return GetWorld().NewObject("Flyer", &Object());
+  if (trailPrefabs.empty()) return GetWorld().NewObject("Projectile", &Object());
   const int place = std::clamp(destroyColor, 1, static_cast<int>(trailPrefabs.size())) - 1;
   SceneObject& trail = GetWorld().Instantiate(*trailPrefabs[static_cast<std::size_t>(place)], &Object());
   trail.Place().SetLocalPosition({0, 0, 0});

@@ -11,7 +11,7 @@ class QVDestroyEffect_BezierCrystalBomb : public AbstractQVDestroyEffect_Crystal
  public:
   static void Describe(ClassDescription& is);
 
-  float takeOffHeight = -1;  // added to the scale while rising; shrinks if negative
+  float takeOffHeight = -1;  // added to the bomb's scale while it rises; negative to shrink it
   float takeOffTime = 0.5f;
   Easing takeOffEase = OUT_BACK;
   float rechargingPause = 0.5f;

@@ -8,7 +8,7 @@ class DirectionalDestroyTile;
 class Match3BoardPiece;
 
 // Clears a row or a column. Two trigger volumes grow from the line tile in opposite directions. The tiles
-// that they reach break at once and are destroyed a moment later. No tiles fall into the line until the
+// that they reach break immediately and are destroyed a moment later. No tiles fall into the line until the
 // effect is over.
 class QVDestroyEffect_Directional : public QVDestroyEffect {
  public:

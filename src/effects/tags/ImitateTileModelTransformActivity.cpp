@@ -13,7 +13,7 @@ void ImitateTileModelTransformActivity::Describe(ClassDescription& is) {
 void ImitateTileModelTransformActivity::InitComponent() {
   auto* tile = Object().Parent() ? Object().Parent()->FindInTree<AbstractTile>(Search::ALL) : nullptr;
   if (!objectToImitate && tile) objectToImitate = tile->Model();
-  // Routines of a hidden object don't run, so start this one on the tile.
+  // The coroutines of a hidden object don't run, so start this one on the tile.
   Component& host = tile ? static_cast<Component&>(*tile) : *this;
   if (objectToImitate && !imitation.IsRunning() && host.MayRunRoutines())
     imitation = host.Start(Imitate(Object(), objectToImitate));

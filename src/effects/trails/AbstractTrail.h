@@ -30,11 +30,11 @@ class RectLineTrailFixedTime : public AbstractTrail {
                     TrailParameters parameters = {}) override;
 };
 
-// Rotates the flyer so that its local x axis points at this position.
+// Rotates the projectile so that its local x axis points at this position.
 void TurnTowards(SceneObject& flyer, vec3 place);
 
-// Moves the flyer to the destination in a straight line. If the destination disappears, the flyer continues
-// to its last known position. If the destination is null, the flyer stays where it is.
+// Moves the projectile to the destination in a straight line. If the destination disappears, the projectile
+// continues to its last known position. If the destination is null, the projectile stays where it is.
 Routine FlyStraight(Ref<SceneObject> flyer, Ref<SceneObject> destination, float seconds);
 
 }  // namespace qv

@@ -28,8 +28,8 @@ class BezierTrailFixedTime : public AbstractTrail {
                     TrailParameters parameters = {}) override;
 };
 
-// Moves the flyer along a curve to the destination within this many seconds. Stops if either object is
-// destroyed. If both cameras are set, the perspective camera shows the flyer where the orthographic one
+// Moves the projectile along a curve to the destination within this many seconds. Stops if either object is
+// destroyed. If both cameras are set, the perspective camera shows the projectile where the orthographic one
 // would.
 Routine FlyCurve(Ref<SceneObject> flyer, Ref<SceneObject> destination, float seconds, TrailParameters way);
 

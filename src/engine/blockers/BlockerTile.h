@@ -24,7 +24,7 @@ class BlockerTile : public SpecialTile {
                                         const std::string& cause);
 
   // ---- Set by the template or the layout ----
-  bool hasColateralHits = false;  // matches next to it hit it, as do colour bombs, crystals and lasers
+  bool hasColateralHits = false;  // hit by matches next to it and by TryToColateralHitBlockers
   bool canRegen = false;
   bool canStopRegen = false;  // the layer limit is then maxRegenLayers + finishRegenAt
   bool hasAutoRegen = false;  // grows back by itself; otherwise a controller decides when

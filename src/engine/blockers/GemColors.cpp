@@ -33,8 +33,8 @@ MatchesFinder::Group MatchThrough(MetalGemBlockerTile& cage) {
   return {};
 }
 
-// Returns the colour that is rarest next to the piece, if it occurs there at most once and makes no match.
-// Otherwise returns 0.
+// Returns a colour other than `forbidden` that makes no match on this piece and occurs at most once next to
+// it, preferably not at all. Returns 0 if there is none.
 int HarmlessColor(const Match3BoardPiece& piece, int forbidden) {
   const std::vector<ColorCounter> counters = CountColors(piece, piece.BoardRenderer()->maximumNumBoardColors);
   for (int allowed : {0, 1})

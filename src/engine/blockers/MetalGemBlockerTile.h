@@ -6,9 +6,10 @@
 
 namespace qv {
 
-// Metal bars around a gem. The cage takes on the gem's colour, so matches can include it. Each match removes
-// a layer, and the gem is free when the last one is gone. The gem is created two frames after the cage.
-// Before that, other code can put an existing tile into the cage instead.
+// A tile behind metal bars. This class calls the tile a gem and the bars a cage, which has nothing to do with
+// the class Cage. The cage takes on the gem's colour, so matches can include it. Each hit removes a layer,
+// and the gem is free when the last one is gone. The gem is created two frames after the cage. Before that,
+// other code can put an existing tile into the cage instead.
 class MetalGemBlockerTile : public BlockerTile {
  public:
   static void Describe(ClassDescription& is);

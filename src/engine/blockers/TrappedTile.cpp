@@ -17,7 +17,7 @@ AbstractTile* TrappedTile::BecomeNonImmuneAndAttachToBoard(AbstractTile& jailer)
   AbstractBoardPiece* piece = jailer.BoardPiece();
   if (!tile || !piece || std::exchange(isFree, true)) return nullptr;
   lock.Release();
-  // Detach the tile from the jailer's model, so that the model's animations no longer affect it.
+  // Detach the tile from the blocker's model, so that the model's animations no longer affect it.
   tile->Object().SetParent(jailer.Object().Parent(), false);
   piece->SetTile(tile.Get());
   piece->ResetTilePosition();

@@ -4,8 +4,8 @@ namespace qv {
 
 class CagePanel;
 
-// A character in the level that breaks cages. A cage that has lost its last life then waits until the
-// character calls DestroyCagePanel.
+// A character in the level that breaks cages. If the character is idle, a cage that has lost its last life
+// waits until the character calls DestroyCagePanel.
 class ICageDestroyer {
  public:
   virtual ~ICageDestroyer() = default;

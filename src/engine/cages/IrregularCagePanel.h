@@ -58,7 +58,7 @@ class IrregularCagePanel : public Cage {
   void NotifyRemoved() override { OnIrregularCagePanelDestroyed(*this); }
 
  private:
-  // Returns false at the first cell that is missing or listed twice.
+  // Returns false at the first cell that is missing, out of bounds or listed twice.
   bool CollectPieces(const IrregularCagePanelConfiguration& conf,
                      std::vector<Ref<Match3BoardPiece>>& pieces) const;
 

@@ -30,7 +30,7 @@ class DropTile : public SpecialTile {
 
   // ---- Exits, in addition to pieces with a despawner ----
   bool destroyOnBoardLimit = true;  // collect the tile in the last row
-  // With destroyOnBoardLimit, the tile is also collected wherever it cannot fall any further.
+  // With destroyOnBoardLimit, the tile is also collected in the last cell of its column, above a hole.
   bool destroyOnColumnLimit = true;
   bool destroyOnManualLimit = false;  // collect the tile on or below a DropGoalBoardPiece
   float delayForDestruction = 0.5f;   // seconds that the tile stays at the exit if there are no actions

@@ -25,8 +25,10 @@ class SpecificTileSpawnerController : public AbstractBoardController {
   bool autoCalculeByWinCondition = false;  // spawn as many tiles as the board's goal still needs
   bool isInfiniteSpawner = false;
   int totalTilesToSpawn = 0;
-  int initialTurnsDelay = 0;  // moves before the first window, as long as a tile of this kind is on the board
-  int turnsToSpawn = 1;       // moves from one window to the next
+  // Once the first tile has been requested, the next window opens after this many moves at the earliest,
+  // unless the board has no tile of this kind.
+  int initialTurnsDelay = 0;
+  int turnsToSpawn = 1;  // moves from one window to the next
   int maxTilesToSpawnPerTurn = 0;
   int maxTilesOnBoard = 0;
 

@@ -46,8 +46,8 @@ class Match3Logic : public Component {
   inline static Event<> OnTileSpawnersMoved;
   // ---- The end of a board or of the level ----
   // Raised when the active board is over: either it has been won and has settled, or the level is lost.
-  // Raised before all the events below and before OnStableBoard; see "When a board is done" in
-  // engine/README.md.
+  // Raised before OnEndBoard, OnWinGame and OnLoseGame. When a won board becomes stable, it is also raised
+  // before OnStableBoard; see "When a board is done" in engine/README.md.
   inline static Event<> OnBoardDone;
   inline static Event<> OnLoseConditionReached;
   inline static Event<> OnLoseConditionReachedSolved;

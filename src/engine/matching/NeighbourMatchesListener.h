@@ -39,7 +39,7 @@ class NeighbourMatchesListener : public Component {
   // Whether this listener reacts to the effect or character that destroyed the tile.
   bool IsValidByExcludeDestroyEffect(const AbstractTile* tile) const;
 
-  // Returns the piece whose inherited the listener watches: its own piece or that of its tile. Null while
+  // Returns the piece whose neighbours the listener watches: its own piece or that of its tile. Null while
   // the tile is on no piece.
   Match3BoardPiece* Piece() const;
 

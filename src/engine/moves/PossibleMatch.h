@@ -20,7 +20,7 @@ struct PossibleMatch {
   std::vector<Ref<AbstractTile>> matcheableTiles;
 };
 
-// A move, and its value for the opponent in a duel.
+// A move, and its value for the rival in a duel.
 struct PossibleMatchAndValue {
   PossibleMatch possibleMatch;
   int AIValue = 0;

@@ -34,7 +34,7 @@ class PossibleMatchesController : public Component, public IEnginePart {
   // other kinds.
   std::optional<PossibleMatch> FindFirstPossibleMatch(bool checkLinearsFirst = false) const;
   std::optional<PossibleMatch> FindOneRandomPossibleMatch(bool checkLinearsFirst = false) const;
-  // Both functions return one entry for each kind, in order. The first returns all moves of the kind, the
+  // Return one entry for each kind of move, in order. The first function returns all moves of the kind, the
   // second a random one or nullopt.
   std::vector<std::vector<PossibleMatch>> FindPossibleMatchesSeparatedByType() const;
   std::vector<std::optional<PossibleMatch>> FindFirstPossibleMatchSeparatedByType() const;

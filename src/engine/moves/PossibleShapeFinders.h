@@ -17,7 +17,8 @@ class PossibleShapeFinder : public AbstractPossibleMatchFinder {
   // If several moves are equally good, the first direction in this order wins.
   explicit PossibleShapeFinder(std::array<TileMoveDirection, 4> directions) : directions(directions) {}
 
-  // Returns the sides of the other tiles, or no sides if the tiles do not form the shape.
+  // Returns the sides on which the other tiles of the match are, or no sides if the tiles do not form the
+  // shape.
   virtual ColorRuns::Sides ShapeOf(const ColorRuns& runs) const = 0;
 
  private:

@@ -78,7 +78,7 @@ void EmptyTunnelBoardPiece::LinkToTheSidesOfTheExit() {
   SetLink(LinkType::BottomRight, exit->GetNeighbor(LinkType::Right));
 }
 
-// ---- The gates ----
+// ---- Opening and closing ----
 
 void EmptyTunnelBoardPiece::EachFrame() {
   if (tailPiece) WorkGates();
@@ -90,7 +90,7 @@ void EmptyTunnelBoardPiece::HandleOnTileStartedLeavingBoardPiece(AbstractBoardPi
   tilesInTunnel.push_back(
       {falling, TileLock(falling, {BE_TARGETED, BE_MATCHED, BE_MOVED, BE_SHUFFLED}, this)});
   AudioEventsBroadcaster::SendAudioEvent(enterAudioEvent);
-  // Update the gates now, because the next tile may follow within this frame.
+  // Open or close the tunnel now, because the next tile may follow within this frame.
   WorkGates();
 }
 

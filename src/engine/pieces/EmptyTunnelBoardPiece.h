@@ -8,8 +8,8 @@
 namespace qv {
 
 // A piece of a tunnel, which consists of consecutive pieces in a column. Tiles fall through it invisibly,
-// from the cell above to the cells below. The highest piece is the leader and controls the gate: it lets in
-// only as many tiles as there are free cells below, so that none comes to rest inside.
+// from the cell above to the cells below. The highest piece is the leader, which opens and closes the tunnel.
+// It lets in only as many tiles as there are free cells below, so that none comes to rest inside.
 class EmptyTunnelBoardPiece : public Match3BoardPiece {
  public:
   static void Describe(ClassDescription& is);
@@ -39,7 +39,7 @@ class EmptyTunnelBoardPiece : public Match3BoardPiece {
   // Closes the whole tunnel until there is room below it again.
   void CloseBackGate();
 
-  // ---- For tunnels that share cells below their exits; the gates work without this ----
+  // ---- For tunnels that share cells below their exits; not needed to open and close them ----
   // Claims the free cells below the tunnel.
   void UpdateConflicts();
   // Gives up the claims.

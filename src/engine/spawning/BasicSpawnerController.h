@@ -25,7 +25,7 @@ class BasicSpawnerController : public Component {
   int GetSpawnedTilesCount() const { return static_cast<int>(tilesOnBoard.size()); }
 
   // ---- Set by content ----
-  TileSpawnRule spawnRule;      // defines the kind
+  TileSpawnRule spawnRule;      // defines the special tiles
   int ammountTilesToSpawn = 0;  // in the whole level
   int maxTilesOnBoard = 0;
   std::vector<Ref<Match3BoardPiece>> spawnersAllowed;  // empty for all spawners

@@ -18,7 +18,7 @@ class BoardAnimations : public Component {
   static void Describe(ClassDescription& is);
 
   // ---- Events; arguments: the tile that the player moved, and the other tile or null ----
-  // Raised for every attempt to move a tile, before any rules are checked.
+  // Raised for every attempt to move a tile in a direction, before any rules are checked.
   inline static Event<AbstractTile&, AbstractTile*> OnUserTrySwitchTiles;
   inline static Event<AbstractTile&, AbstractTile*> OnUserStartedTilesSwitch;
   inline static Event<AbstractTile&, TileMoveDirection> OnUserStartedTileSwitchToBlankPiece;

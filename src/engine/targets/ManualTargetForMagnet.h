@@ -7,8 +7,8 @@ namespace qv {
 class AbstractTile;
 class CrystalBombTile;
 
-// Makes crystal bombs prefer one target: the tile on the same object or, if the object is a piece, whichever
-// tile it currently holds.
+// Makes crystal bombs prefer one target: the tile on the same object or, if the object is a piece, the tile
+// on that piece. If that tile moves away, it remains the target.
 class ManualTargetForMagnet : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -15,7 +15,7 @@ using TurnAction = std::function<void()>;
 // Processes the board's turns. During a frame, it only records destroyed tiles, created tiles and the
 // player's moves. At the end of the frame, it processes them in a fixed order: destroyed tiles leave the
 // board and are announced, the requested destroy turns run, each move goes through its phases, and new tiles
-// are announced.
+// are announced. This can take many frames. Tiles destroyed in the meantime are processed afterwards.
 class Match3TurnDirector : public Component, public IEnginePart {
  public:
   static void Describe(ClassDescription& is);

@@ -16,8 +16,9 @@ enum class TurnStates { PreBasic, Basic, PosBasic, Lose };
 // An action in one phase of a move. The phase lasts until the hold passed to the action is released.
 using MoveAction = std::function<void(Hold phase)>;
 
-// Runs the player's moves through their phases. Code that takes part in a move must request its turn before
-// the move begins.
+// Runs the player's moves through their phases. To take part in a move, request a turn when
+// Match3TurnDirector raises OnNewMove. A turn requested for a phase that is already running never runs, and
+// the move never ends.
 class MovesController {
  public:
   // Within a phase, lower priorities run first. The turn is dropped if its sender is destroyed first.

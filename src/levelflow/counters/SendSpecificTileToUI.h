@@ -35,8 +35,8 @@ class SendSpecificTileToUI : public Component {
   SpecificSenderData specificSenderData;
   Ref<SceneObject> specificTargetToFlyTo;  // the component's own object by default
   Ref<SceneObject> arrivalEffect;
-  // Speeds for the steps of a cascade. The first entry is used for the first tiles, the last one for all
-  // later steps.
+  // Speeds of the copies. Each match, and each tile that is destroyed on its own, uses the next entry. The
+  // last entry is used for all further copies. Once the board is stable, the first entry is used again.
   std::vector<TravelToUISpeeds> animBulkDurations{{}};
   const Sprite* fakeTileSprite = nullptr;  // used if the tile has already lost its sprite
   int placeAmongGoals = -1;  // index of the goal that the counter belongs to, or -1 if it belongs to none
@@ -44,8 +44,8 @@ class SendSpecificTileToUI : public Component {
   // These functions start and stop the collection of tiles. Copies that are already flying still arrive.
   void Enable();
   void Disable();
-  // Sends a copy of this tile, regardless of its type. Layouts call the method by name and pass the tile's
-  // object.
+  // Sends a copy of this tile, regardless of its type. Layouts can call this method by name and pass the
+  // tile's object.
   void ManualSendToUI(SceneObject* object);
 
   int FakeTilesFlying() const { return fakeTilesFlying; }

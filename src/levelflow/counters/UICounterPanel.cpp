@@ -70,7 +70,7 @@ void UICounterPanel::InitComponent(const UICounterPanelData& data) {
   UpdatePanelUI(true);
   isInit = true;
   // If the owner belongs to a later board, the moment at which the panel should appear may already have
-  // passed.
+  // passed, so show the panel at once.
   if (data.stageToAppear == ActionMoments::None || QVGame::Instance()->Logic->HasOccurred(data.stageToAppear))
     return Appear();
 

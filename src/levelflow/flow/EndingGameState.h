@@ -16,7 +16,7 @@ class EndingGameState : public FlowState {
   void Enter(const FSM::Parameters& parameters) override;
 
   // ---- For levels with a custom ending; call these before the level is won ----
-  // Records this number of stars, regardless of the score.
+  // Records this number of stars, regardless of how often the level has been won.
   void OverrideStars(int stars) { newStars = stars; }
   // Skips the free fall. The level ends after this delay in seconds.
   void DisableFreeFall(float delayedTime) { delayWithoutFreeFall = delayedTime; }

@@ -105,7 +105,8 @@ void DropWinCondition::InitComponent() {
                                              [this](int type) { HandleOnTargetTileDestroyed(type); });
 }
 
-// Reports the new number in advance, because the tile is only counted a moment later.
+// Called shortly before the tile is counted. OnUpdateGoalInfo therefore receives the old number, and
+// OnGoalValueChanged the number without this tile.
 void DropWinCondition::HandleOnTargetTileDestroyed(int tileType) {
   const auto entry =
       std::ranges::find(destroyTiles.rbegin(), destroyTiles.rend(), tileType, &DestroyTilesPair::tileType);

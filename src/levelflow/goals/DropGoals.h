@@ -25,8 +25,8 @@ class QVDropWinCondition : public DropGoal {
   std::vector<Ref<SceneObject>> exitGraphics;
 };
 
-// A drop goal for boards whose drop tiles come from a BasicSpawnerController. Updates the counter as soon as
-// a drop tile has left the board.
+// A drop goal for boards whose drop tiles come from a BasicSpawnerController. Reports each drop tile as soon
+// as it has left the board.
 class DropWinCondition : public DropGoal {
  public:
   static void Describe(ClassDescription& is);

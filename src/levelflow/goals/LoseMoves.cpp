@@ -28,8 +28,8 @@ void LoseMoves::WhenEnabled() {
   Match3TurnDirector::OnNewMove.Subscribe(this, &LoseMoves::HandleOnNewMove);
 }
 
-// Stops counting moves and enables swaps again. If no moves are left for the next board, it disables them
-// itself.
+// Stops counting moves and enables swaps again. If no moves are left for the next board, that board's
+// LoseMoves disables them again.
 void LoseMoves::WhenDisabled() {
   Match3TurnDirector::OnNewMove.Unsubscribe(this, &LoseMoves::HandleOnNewMove);
   noSwaps.Release();

@@ -55,8 +55,8 @@ void SequenceWinCondition::InitializeRandomColorSequence() {
     for (int i = 0; i < recipe.repetitions; ++i) sequence.push_back({GetRandomColor(), recipe.matchSize});
 }
 
-// Returns a random colour. Each colour is used once before any is repeated, and none is used twice in a row
-// unless the board has only one.
+// Picks a random colour from a list and removes it. An empty list is refilled with all colours except the
+// last one, so that no colour is used twice in a row. If the board has only one colour, it is repeated.
 int SequenceWinCondition::GetRandomColor() {
   if (randomColorsAvailable.empty()) {
     const int colors = std::max(1, Match3BoardRenderer::Active()->maximumNumBoardColors);

@@ -35,7 +35,7 @@ class QVTileSwitchInput : public Component {
   // ---- Set by content; distances in board units, angles in degrees ----
   float minAngle = 5;
   float maxAngle = 18;  // maximum deviation from a straight line; beyond it, the tile moves but isn't swapped
-  float nearDistance = 0.1f;
+  float nearDistance = 0.1f;  // OnTileDragged compares it with the drag in pixels instead
   // The tile is swapped once it has been dragged this far. It never follows the finger any further.
   float farDistance = 0.15f;
   float followInputAnimDuration = 0.05f;  // seconds by which the tile lags behind the finger

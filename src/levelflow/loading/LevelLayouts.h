@@ -17,12 +17,12 @@ SceneObject* BuildLevelLayout(const std::string& chapter, const Level& level, bo
 // layout for the level.
 const SceneObject* FindBuiltInLayout(const std::string& chapter, const Level& level);
 
-// If this level's layout is damaged, deletes all unpacked layouts of the chapter, so that they are unpacked
-// or downloaded again.
+// If this level's layout is damaged, deletes all unpacked layouts of the planet, so that they are unpacked or
+// downloaded again.
 void DiscardDamagedLayouts(const std::string& chapter, const Level& level);
 
-// Unpacks the chapter's built-in layouts, unless they are already unpacked or newer ones have been
-// downloaded. Returns false if unpacking fails.
+// Unpacks the planet's built-in layouts, unless they are already unpacked or newer ones have been downloaded.
+// Returns false if unpacking fails.
 bool UnpackLevelLayouts(const std::string& chapter);
 
 }  // namespace qv

@@ -5,7 +5,7 @@
 
 namespace qv {
 
-// A large board that moves on to the next window once the score has reached the threshold of the current one.
+// A large board that moves on to the next window once the player has reached the score required for it.
 class StepsMegaBoardLevel : public MegaBoardLevel {
  public:
   static void Describe(ClassDescription& is);

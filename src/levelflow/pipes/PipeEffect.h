@@ -10,8 +10,8 @@ namespace qv {
 class AbstractTile;
 class SpriteRenderer;
 
-// The animation for a match of pipes: copies of them separate, snap together into one long pipe, and fly to
-// the move counter. An L-shaped or T-shaped match becomes two pipes, each with its own effect. The board
+// The animation for a match of pipes: copies of the pipes separate, snap together into one long pipe, and fly
+// to the move counter. An L-shaped or T-shaped match becomes two pipes, each with its own effect. The board
 // doesn't wait for the animation.
 class PipeEffect : public Component {
  public:

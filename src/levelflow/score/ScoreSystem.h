@@ -8,8 +8,8 @@ namespace qv {
 
 class AbstractTile;
 
-// Counts the level's points. Each step of a cascade increases the multiplier, and each increase adds a bonus
-// of 50 points. The multiplier is reset once nothing has been destroyed for a while.
+// Counts the level's points. Each step of a cascade increases the multiplier, and each increase adds 50
+// points to everything that scores. The multiplier is reset once nothing has been destroyed for a while.
 class ScoreSystem : public Component, public IScoreSystem {
  public:
   static void Describe(ClassDescription& is);

@@ -105,8 +105,9 @@ void DynamicBoardController::StartAction(int actionsToLaunch) {
 
 // ---- Choosing the cells ----
 
-// Returns the next line to remove from an edge. Returns nullopt if too few lines would remain: at least two
-// when removing from the top or left, and three from the bottom or right.
+// Returns the next line to remove from an edge. Returns nullopt if too few lines would remain. At least two
+// must remain if lines are removed from the top or left, and at least three if they are removed from the
+// bottom or right.
 std::optional<BoardZone> DynamicBoardController::NextLine(const BoardReduction& edge) const {
   const int taken = edge.relativeStartIndex, bottom = grid->numRows - 1, right = grid->numColumns - 1;
   const auto only = [](bool isAllowed, BoardZone line) {

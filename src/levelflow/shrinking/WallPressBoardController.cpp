@@ -37,7 +37,7 @@ void WallPressBoardController::InitComponent() {
   });
 }
 
-// Starts the press before the player's first move.
+// Moves the walls for the first time, before the player's first move.
 Routine WallPressBoardController::FirstWallDestruction() {
   co_await Seconds(1);
   ShakeCamera();

@@ -17,11 +17,12 @@ class CameraPath : public Component {
   quat GetPathRotation(float fraction) const;
   float GetPathFOV(float) const { return fieldOfView; }
 
-  // Returns the world position of the last control point at or before this fraction of the path.
+  // Returns the world position of a control point. The fraction refers to the list of points, not to the
+  // length of the path: 0 selects the first point and 1 the last.
   vec3 GetControlPoint(float fraction) const;
 
   std::vector<vec3> points;  // in local space
-  vec3 angles{0, 0, 0};      // rotation of the camera, constant along the path; flat scenery faces it
+  vec3 angles{0, 0, 0};      // the camera's rotation, in degrees; the same everywhere on the path
   float fieldOfView = 50;
 
  private:

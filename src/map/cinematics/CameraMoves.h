@@ -7,7 +7,8 @@ namespace qv {
 
 class Camera;
 
-// Camera movements for cinematic scenes on a map. Each takes the camera off its path while it is running.
+// Camera movements for cinematic scenes on a map. They disable MovePathCameraBehaviour while they are
+// running.
 
 // Turns the camera towards an object and zooms in, and then returns to the original view.
 class CameraLookAt : public Component {

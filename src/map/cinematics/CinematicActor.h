@@ -14,7 +14,8 @@ class CinematicActorAbstract : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Sets the key with which the actor can report the end of a scene. Otherwise, the director reports it.
+  // Sets the key of the scene whose end this actor reports with CallToOnActionCompleted. Only needed if the
+  // SceneDirector doesn't report the end itself.
   virtual void AssignKey(std::string key) = 0;
   virtual void CallToOnActionCompleted() = 0;
 

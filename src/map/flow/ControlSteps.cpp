@@ -50,7 +50,7 @@ void EnableCounterButtonsInteractable::Describe(ClassDescription& is) {
 
 void EnableCounterButtonsInteractable::Action() {
   IHubWindow::Find()->InteractableTopPanelButtons(true);
-  IHubWindow::Find()->EnableTopButtons(this);  // they were disabled if a ship has taken off
+  IHubWindow::Find()->EnableTopButtons(this);  // the departure of the ship disables them
   Map().MapFlowInputLock = false;
   ActionCompleted();
 }

@@ -7,7 +7,8 @@
 
 namespace qv {
 
-// Moves the camera to the level that was just played, or else to the next one.
+// Moves the camera to the level that was just played or, if the player comes from the table, to the next one.
+// A level that was set with BrivoBayFSM::LockEndNodePosition takes precedence.
 class SetCameraInNode : public MapStep {
  public:
   static void Describe(ClassDescription& is);
@@ -21,7 +22,8 @@ class SetCameraMaxDistance : public MapStep {
   void Action() override;
 };
 
-// Disables the nodes and the buttons of the hub's window until EnableCounterButtonsInteractable runs.
+// Disables the map's nodes and the buttons of the hub's window. EnableCounterButtonsInteractable enables them
+// again.
 class DisableCounterButtonsInteractable : public MapStep {
  public:
   static void Describe(ClassDescription& is);
@@ -35,7 +37,7 @@ class EnableCounterButtonsInteractable : public DisableCounterButtonsInteractabl
   void Action() override;
 };
 
-// Enables the player to drag the map.
+// Releases the flow's lock on the buttons, and one lock on dragging and tapping the map.
 class SetInputsEnable : public MapStep {
  public:
   static void Describe(ClassDescription& is);

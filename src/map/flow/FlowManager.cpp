@@ -89,8 +89,8 @@ void FlowManager::InsertAction(const SceneObject& actionToInsert, FlowAction::Cl
   if (configuration) ConfigureAction(action, *configuration);
   action.Object().SetSiblingIndex(reference.Object().SiblingIndex() + 1);
 
-  // Insert the new step behind all steps that run in parallel with the reference step. All of them must lead
-  // to the new step, because any of them may finish last.
+  // Insert the new step behind the reference step and the steps that follow it in the same group. All of them
+  // must lead to the new step, because any of them may finish last.
   std::size_t next = *place;
   do {
     FlowAction& before = *actionsToProcess[next++];

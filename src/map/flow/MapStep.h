@@ -13,8 +13,8 @@ namespace qv {
 class AbstractLevelButton;
 class MapController;
 
-// Base class for steps of a planet's map, with functions for the player's progress and the result of the last
-// level.
+// Base class for steps of a planet's map. Its functions return the player's progress, and the result of the
+// level from which the player has returned.
 class MapStep : public FlowAction {
  protected:
   static MapController& Map();
@@ -28,8 +28,9 @@ class MapStep : public FlowAction {
   // Returns the number of the level that was just played, from 1.
   static int PlayedLevel();
   static bool CameFromWin();
-  // Returns whether the last level was won for the first time.
+  // Returns whether the player has just won a level for the first time.
   static bool CameFromNewWin();
+  // Returns whether the player has just won the last level of the chapter.
   static bool CameFromLastLevel();
 
   // Call `open`, and finish the step when one of these windows has been shown, or when this window has been

@@ -71,7 +71,8 @@ class ChapterEndStep : public MapStep {
   inline static Event<const std::string&> OnMapCompleted;
 
  protected:
-  // Returns whether this is currently the last level of the game, according to the configuration.
+  // Returns whether the level that was just played is the last one of the game, according to the
+  // configuration.
   static bool IsEndOfGame();
 };
 

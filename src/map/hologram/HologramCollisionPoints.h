@@ -47,7 +47,7 @@ class HologramCollisionPoints : public Component {
   MeshLink mesh;  // replaces the default fan
   std::string layerName = "Background";
   int contacts = 16;         // number of vertices of the default fan, minus 1
-  int poolHologramSize = 3;  // number of beams to keep; any others are created and destroyed as needed
+  int poolHologramSize = 3;  // number of beams to keep; further ones are created and destroyed as needed
 
   std::vector<Beam> holoArray;
 

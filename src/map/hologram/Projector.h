@@ -8,7 +8,7 @@ namespace qv {
 class Animator;
 class Camera;
 
-// Returns the lens of the robot that presents the map, or null if there is no hub.
+// Returns the lens of the robot that presents the map, or null if there is no hub or no robot.
 SceneObject* RobotsProjectorPoint();
 
 // The beam of light from the robot's lens. It flickers faster while the map is moving.

@@ -10,7 +10,7 @@ namespace qv {
 // The interface through which a map controls the hub's window.
 class IHubWindow {
  public:
-  // Returns null while another window is the current one.
+  // Returns the hub's window, or null while another window is the current one.
   static IHubWindow* Find() {
     const WindowManager* manager = WindowManager::Current();
     return manager ? dynamic_cast<IHubWindow*>(manager->CurrentWindow()->View()) : nullptr;

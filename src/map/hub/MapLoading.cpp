@@ -21,8 +21,8 @@ namespace qv {
 
 void BrivoBayFSM::StartLoadingPlanet(const std::string& planet, bool avoidState, bool reloadSoundAssets) {
   if (avoidState && !IsFsmInBrivoBayState()) return;
-  // Update the save, because the map reads the planet from it. It may still contain a planet that no longer
-  // exists.
+  // Update the save, because the map reads the current planet from it. The save may still contain a planet
+  // that no longer exists.
   PlayerSave::Card().user.SetCurrentMap(planet);
   mapScene = planet;
   BrivoGoToTable();
@@ -80,7 +80,7 @@ Routine BrivoBayFSM::LoadPlanetAsync(std::string planet, bool reloadSoundAssets)
   AudioEventsBroadcaster::SendAudioEvent(loadedPlanetAudioEvent);
   OnEndLoadingPlanet(planet);
   if (!reloadSoundAssets) co_return;
-  co_await NextFrame();  // wait a frame, because the one that created the map has already taken long enough
+  co_await NextFrame();  // the current frame has already taken long, because it created the map
   PlayPlanetMusic();
 }
 

@@ -36,9 +36,10 @@ class AbstractLevelButton : public MapTapReceiver {
   bool IsActive() const { return isActive; }
   void SetIsActive(bool active);
 
-  // Shows the saved stars. A star that has just been won is left out unless isForced is set, because the
-  // map's flow shows it later.
+  // Shows the saved stars, except for a star that has just been won. The map's flow adds that star later. The
+  // parameter has no effect.
   virtual void CheckTiers(bool isForced) = 0;
+  // Shows the saved stars. Includes a star that has just been won only if isForced is set.
   void CheckLevelData(bool isForced);
   void SetNumberOfStars(int number, bool animated);
 

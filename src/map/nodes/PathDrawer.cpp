@@ -260,7 +260,7 @@ void PathDrawer::InitLineAnimation() {
   const int last = lineRendererOn->GetNVertices() - 1;
   posA = lineRendererOn->GetVertex(std::max(last - 1, 0));
   posB = lineRendererOn->GetVertex(last);
-  // Extend the dim line back to the current end of the bright one.
+  // Start the dim line at the point from which the bright line grows.
   if (lineRendererOff->GetNVertices() > 0) lineRendererOff->AddPoint(posA, lineRendererOff->GetNormal(0), 0);
   DoLineAnimation();
 }

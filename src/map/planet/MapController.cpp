@@ -72,7 +72,8 @@ void MapController::WhenCreated() {
   flowManager->OnFlowPreChecks.Subscribe(this, &MapController::HandleOnFlowPreChecks);
 }
 
-// Uses the path that the hub has created for its flight. If there is no hub, creates one.
+// Uses the path that the hub has created for its flight. If there is no hub, creates the path from its
+// template.
 void MapController::TakeOverPath() {
   if (BrivoBayFSM::Current())
     currentPathInfo = BrivoBayFSM::Current()->GetCurrentPathInfo();

@@ -123,7 +123,7 @@ class MapController : public Singleton<MapController> {
   Ref<SceneObject> tutorialActionPrefab;
   std::string heroicImagesBundle;  // images for the gates of this planet
 
-  // ---- How the player got here; copied, because the flow resets the BlackBoard ----
+  // ---- What the player did before the map opened; copied, because the flow resets the BlackBoard ----
 
   bool cameFromGameBlackBoardCached = false;
   bool isWinBlackboardCached = false;

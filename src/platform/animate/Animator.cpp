@@ -120,8 +120,7 @@ void Animator::Begin() {
       layers.back()->state = plan.first;
     }
   for (std::size_t i = 0; i < layers.size(); ++i) {
-    // Clear the old state first, so that restarting the animator doesn't notify anything that the state was
-    // left.
+    // Clear the old state first, so that a restart doesn't count as leaving it.
     layers[i]->state = nullptr;
     Enter(static_cast<int>(i), *layers[i]->plan->first, 0, 0);
   }

@@ -30,7 +30,7 @@ class Path {
   std::vector<vec3> places;
   PathKind kind = PathKind::SMOOTH;
   int resolution = 1;
-  std::vector<float> lengths;  // from the start to each sample
+  std::vector<float> lengths;  // the distances from the start to each sample
 };
 
 }  // namespace qv

@@ -19,8 +19,8 @@ class RunningTween : public Owned {
   // Advances the tween by this frame's time.
   void Advance();
 
-  // Advances the tween to this time, in seconds since its creation and including its delay. Plays everything
-  // in between.
+  // Moves the tween forwards or back to this time, in seconds since its creation, including its delay. Moving
+  // forwards plays everything in between.
   void Seek(double time);
 
   void Rewind();

@@ -45,9 +45,9 @@ struct TweenTarget {
 //   MoveTo(tile, place, 0.3f).Ease(OUT_QUAD).Delay(0.1f).Then(this, [this] { Land(); });
 //   bool arrived = co_await MoveTo(tile, place, AtSpeed(6));
 //
-// A tween starts in the frame in which it is created, from the value that its target has then. It continues
-// while the target is inactive. If the target is destroyed, the tween ends without completing. If several
-// tweens change the same value, the newest wins.
+// A tween starts in the frame in which it is created, or after its delay, from the value that its target has
+// then. It continues while the target is inactive. If the target is destroyed, the tween ends without
+// completing. If several tweens change the same value, the newest wins.
 class Tween {
  public:
   static constexpr int ENDLESS = -1;
@@ -115,8 +115,8 @@ class Tween {
   void Aim(vec4 goal, TweenTime time);
   void Aim(vec3 goal, TweenTime time) { Aim(vec4(goal, 0), time); }
 
-  // Called by co_await, which waits until the tween has completed. It returns false if the tween was killed
-  // or its target was destroyed.
+  // Called by co_await, which waits until the tween has completed. co_await returns false if the tween was
+  // killed or its target was destroyed.
   bool BeginWait(RunningRoutine& routine) const;
 
  protected:

@@ -26,7 +26,7 @@ class Log {
   static int Listen(Listener listener);
   static void StopListening(int number);
 
-  // Lines of a lower severity are not printed, but are still passed to the listeners.
+  // The lowest severity that is printed. Listeners receive all lines.
   static LogKind printFrom;
 
   // For interactive play: from now on, logging never blocks the game, even if the terminal or pipe has

@@ -1,7 +1,7 @@
 #pragma once
 
 // The vector types that the whole game uses. Space is left-handed: x points right, y up and z away from the
-// camera, so objects with a smaller z are nearer. Angles are in degrees everywhere outside this file.
+// camera, so objects with a smaller z are nearer. Angles are in degrees unless a comment says otherwise.
 
 #define GLM_FORCE_LEFT_HANDED
 #define GLM_ENABLE_EXPERIMENTAL

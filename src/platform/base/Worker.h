@@ -14,8 +14,8 @@ bool IsGameThread();
 // A background thread for work that may take long or block: the disk, a folder on a network share, the sound
 // server. Tasks run one after another, in the order in which they were given.
 //
-// A task may hang forever and outlive this object, so it must hold copies of everything it uses. The log's
-// listeners receive its messages in the game's next frame.
+// A task may hang forever and outlive this object, so it must hold copies of everything it uses. Messages
+// that a task logs reach the log's listeners in the next frame.
 class Worker {
  public:
   Worker();

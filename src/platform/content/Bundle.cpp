@@ -127,7 +127,7 @@ void Bundle::ForgetReplaced(const BundleManifest& present) {
   }
 }
 
-// ---- Kept bundles ----
+// ---- Cache ----
 
 BundleCache::BundleCache(World&) : unread(CachedHashes()) {}
 

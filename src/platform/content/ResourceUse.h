@@ -24,10 +24,11 @@ class ResourceUse {
 
   bool IsUsedOnThisVisit(const Name& name) const;
 
-  // Call this while a resource is loading if it has looked up several others, but only needs this one.
+  // Call this while a resource is loading, if it has looked up several others but only needs this part.
   void NeedsOnly(const Name& part);
 
-  // While this object exists, every resource that is passed to Note counts as a part of this one.
+  // While this object exists, every resource that is passed to Note counts as a part of the resource with
+  // this name.
   class Loading {
    public:
     explicit Loading(const Name& name);

@@ -62,8 +62,8 @@ class Resources {
     return added;
   }
 
-  // Declares that every file in this folder is a resource of this kind, for LoadEverything. The resource's
-  // path either starts with the folder ("templates/tile/red") or leaves it out.
+  // Declares that every file in this folder is a resource of this kind, for LoadEverything and Bundle::Find.
+  // The resource's path either starts with the folder ("templates/tile/red") or leaves it out.
   enum Naming { WITH_FOLDER, INSIDE_FOLDER };
   template <class Kind>
   void SetFolder(const std::string& folder, Naming naming) {

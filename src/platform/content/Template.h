@@ -18,8 +18,8 @@ class Template : public Resource {
 
   SceneObject& Root() const { return *root; }
 
-  // Only for Resources::Find. Adds the template to the resources directly and always returns null. If the
-  // file can't be read, logs the reason.
+  // Only for Resources::Find. Adds the template to the resources directly and always returns null. Logs the
+  // reason if the file is invalid.
   static std::unique_ptr<Template> Load(const std::string& path);
 
  private:

@@ -21,7 +21,7 @@ class SceneObject;
 
 // How values of one type are read, written and copied. Every type of a described field has a ValueKind.
 struct ValueKind {
-  const char* name;  // for messages: "a number", "a text"
+  const char* name;  // for messages: "a number", "a string"
   void (*read)(void* value, const Json& json, Reading& reading);
   void (*write)(const void* value, Json& json);
   void (*copy)(void* to, const void* from, const Copying& copying);

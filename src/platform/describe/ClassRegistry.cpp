@@ -7,7 +7,7 @@ namespace qv {
 
 void ClassList::AddMember(const ClassInfo& info, void* (*create)(),
                           std::initializer_list<const char*> oldNames) {
-  if (info.name.empty()) throw std::logic_error("a class in a family needs a name");
+  if (info.name.empty()) throw std::logic_error("a registered class needs a name");
   AddName({info.name, &info, create, false});
   for (const char* name : oldNames) AddName({name, &info, create, true});
 }

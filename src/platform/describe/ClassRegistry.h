@@ -23,7 +23,7 @@ class ClassList {
   // Returns the class for this type, or null.
   const ClassInfo* Find(std::type_index type) const;
 
-  // Returns the names of all classes in the order in which they were added, except for old names.
+  // Returns the names of all classes, without old names, in the order in which the classes were added.
   std::vector<std::string> Names() const;
 
  protected:

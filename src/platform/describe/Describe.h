@@ -44,8 +44,8 @@ class ClassDescription {
   }
 
   // Declares required fields. If one is missing, the whole text is rejected. A lenient reading also rejects
-  // the text if such a field is invalid, unless its name ends in "?" in this list. Such a field keeps its
-  // default instead.
+  // the text if the value of a required field is invalid. If the name in this list ends with "?", the field
+  // keeps its default instead.
   void Needs(std::initializer_list<const char*> names) {
     info.needed.insert(info.needed.end(), names.begin(), names.end());
   }

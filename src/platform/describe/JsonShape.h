@@ -24,7 +24,7 @@ inline bool IsLooseText(const Json& json, const Reading& reading) {
 // Parses a list or an object that is written as a string. Returns null if the string contains neither.
 Json Unpacked(const Json& text);
 
-// Reports a value of the wrong kind: "a list was expected here, not 12".
+// Reports a value of the wrong type: "expected an array, got 12".
 void ReportWrongType(const char* wanted, const Json& json, Reading& reading);
 
 // Converts any JSON number to an integer. Returns false if it isn't a whole number or doesn't fit into Whole.

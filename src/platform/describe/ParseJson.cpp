@@ -82,7 +82,7 @@ class JsonBuilder {
   Json& top;
   bool isStrict;
   std::vector<Json*> open;  // outermost first
-  Json* member = nullptr;   // where the value after the last name belongs
+  Json* member = nullptr;   // where to store the value of the last name
   std::string fault;
 };
 

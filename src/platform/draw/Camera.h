@@ -35,7 +35,7 @@ class Camera : public Component {
 
   float depth = 0;                // cameras draw in order of increasing depth
   Rect viewport{{0, 0}, {1, 1}};  // its part of the screen or texture, from 0 to 1
-  bool clears = true;             // fills its part with clearColor first
+  bool clears = true;             // fills the viewport with clearColor first
   Color clearColor{0, 0, 0, 1};
   const Texture* target = nullptr;  // see Texture::MakeRenderTarget; null for the screen
   bool isMain = false;

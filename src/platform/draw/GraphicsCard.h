@@ -30,7 +30,7 @@ struct CardVertex {
 struct Batch {
   const Texture* texture = nullptr;
   const Shader* shader = nullptr;
-  const Material* material = nullptr;  // null if the vertices contain all its relevant properties
+  const Material* material = nullptr;  // only set if the shader reads its properties
   Shader::Form form = Shader::Form::PLAIN;
   bool blends = true;           // false if everything in it is opaque
   bool hasOtherShapes = false;  // contains shapes other than axis-aligned rectangles

@@ -43,7 +43,7 @@ class Material : public Resource {
   const Texture* GetTexture(std::string_view property) const;
   void SetTexture(std::string_view property, const Texture* texture);
 
-  // The offset by which a texture is shifted. It wraps around at its edges.
+  // The offset by which a texture is shifted. The texture wraps around at its edges.
   vec2 GetOffset(std::string_view texture) const;
   void SetOffset(std::string_view texture, vec2 offset);
 
@@ -60,7 +60,7 @@ class Material : public Resource {
   struct Property {
     std::string name;
     vec4 value{0};   // a single number is in x
-    vec2 offset{0};  // of a texture
+    vec2 offset{0};  // the texture's offset
     const Texture* texture = nullptr;
   };
   const std::vector<Property>& Properties() const { return properties; }

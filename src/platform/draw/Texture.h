@@ -40,9 +40,9 @@ class Texture : public Resource {
   // Frees the pixels of all textures from files that haven't been looked up or drawn on this visit (see
   // ResourceUse). The textures themselves stay valid, and read their files again when needed.
   static void ReleaseUnused();
-  // While this is held, frames don't wait for pictures: one that was never loaded is left out, and one that
-  // was loaded for another window size is used as it is.
-  static inline HoldCounter unhurried{"unhurried pictures"};
+  // While this is held, frames don't wait for pictures: one that isn't loaded is left out, and one that was
+  // loaded for another window size is used as it is.
+  static inline HoldCounter unhurried{"pictures load in the background"};
 
   // Replaces a part of the texture, starting at this lower left corner.
   void Write(int x, int y, const Picture& part);
@@ -77,8 +77,8 @@ class Texture : public Resource {
 
   void NoteUse() const;
   bool IsInUse() const;
-  // True if the texture was never loaded and is left out for now. If it was only lost with an earlier window,
-  // it is loaded immediately instead, because it may have to cover other things.
+  // True if the texture isn't loaded and is left out for now. If it was only lost with an earlier window, it
+  // is loaded immediately instead, because it may have to cover other things.
   bool IsLeftOut() const { return unhurried.IsHeld() && !file.empty() && !handle; }
   // Returns the fraction of the file's width and height that the screen needs, in sixths.
   int SixthsNeeded() const;

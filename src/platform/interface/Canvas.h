@@ -22,8 +22,8 @@ const EnumNames& NamesOf(CanvasScaling);
 // and draws all graphics below it in the order of the tree, with few draw calls. The geometry is rebuilt only
 // when something has changed.
 //
-// A canvas that has no camera is drawn over everything else. A canvas below another one shares its space, but
-// is sorted by its own layer and order.
+// A canvas that has no camera is drawn over everything else, unless it is positioned in the world. A canvas
+// below another one shares its space, but is sorted by its own layer and order.
 class Canvas : public Renderer {
  public:
   static void Describe(ClassDescription& is);
@@ -35,8 +35,8 @@ class Canvas : public Renderer {
   CanvasScaling scaling = CanvasScaling::EXPAND;
   float matchHeight = 0;  // for MATCH: 0 follows the width, 1 the height
 
-  // Returns the camera that draws the canvas. Canvases that have no camera of their own share one; see
-  // Overlay.
+  // Returns the camera that draws the canvas. Canvases that fill the view but have no camera of their own
+  // share one; see Overlay.
   Camera& ViewedBy() const;
 
   // Returns how many pixels of the screen one unit covers.
@@ -63,8 +63,8 @@ class Canvas : public Renderer {
   struct Element {
     Graphic* graphic = nullptr;
     InheritedSettings inherited;
-    unsigned version = 0;   // of its transform
-    unsigned revision = 0;  // of its picture
+    unsigned version = 0;   // the version of its transform
+    unsigned revision = 0;  // the revision of its picture
     float pixelsPerUnit = 0;
 
     bool operator==(const Element&) const = default;

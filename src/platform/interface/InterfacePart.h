@@ -11,8 +11,9 @@ class Mask;
 struct InheritedSettings {
   Color tint{1, 1, 1, 1};
   bool takesTouches = true;
-  const Mask* mask = nullptr;  // the innermost one
-  // The scale at which it is drawn, relative to centre in world space; doesn't affect touches.
+  const Mask* mask = nullptr;  // the innermost mask around the object
+  // The scale at which the object is drawn, and the point in world space that stays in place. Touches ignore
+  // the scale.
   float size = 1;
   vec3 centre{0, 0, 0};
 

@@ -16,7 +16,7 @@ class Mask : public InterfacePart {
   // True if this point in world space is inside this mask and all masks around it.
   bool Shows(vec3 worldPoint) const;
 
-  // Start and stop clipping what is drawn to this mask and all masks around it.
+  // Start and stop clipping to this mask and all masks around it.
   void PutOn(Painter& painter) const;
   void TakeOff(Painter& painter) const;
 

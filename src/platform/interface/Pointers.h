@@ -17,7 +17,8 @@ class Pointers : public WorldPart {
  public:
   explicit Pointers(World& world);
 
-  // Enables or disables touches for the whole interface. While disabled, it still covers the scene behind it.
+  // Enables or disables touches for the whole interface. While disabled, the interface still covers the scene
+  // behind it.
   void SetEnabled(bool on);
   bool IsEnabled() const { return enabled; }
 

@@ -27,7 +27,7 @@ class ScrollView : public InterfacePart, public PressListener, public DragListen
   Event<> onDragBegins;
   Event<> onDragEnds;
 
-  // Returns the scroll position, from (0,0) at the upper left to (1,1).
+  // Returns the scroll position, from (0,0) at the upper left to (1,1) at the lower right.
   vec2 ScrollPosition() const;
   // Scrolls to this position immediately, and stops any movement.
   void ScrollTo(vec2 fraction);

@@ -151,7 +151,7 @@ void Network::BeginTransfer(WebRequest& request) {
   curl_easy_setopt(transfer, CURLOPT_ACCEPT_ENCODING, "");  // all encodings that curl can decode
   curl_easy_setopt(transfer, CURLOPT_HTTPHEADER, request.headerLines);
   curl_easy_setopt(transfer, CURLOPT_NOSIGNAL, 1L);
-  // Doesn't wait for a pending DNS lookup when the transfer ends.
+  // Don't wait for a pending DNS lookup when the transfer ends.
   curl_easy_setopt(transfer, CURLOPT_QUICK_EXIT, 1L);
   curl_easy_setopt(transfer, CURLOPT_CONNECTTIMEOUT, CONNECT_SECONDS);
   curl_easy_setopt(transfer, CURLOPT_LOW_SPEED_LIMIT, 1L);

@@ -32,7 +32,8 @@ class Network : public WorldPart {
 
   Reach GetReach() const;
 
-  // Overrides the device's connection; nullopt asks the device again. With NONE, requests fail immediately.
+  // Overrides the device's connection; nullopt asks the device again. With NONE, all requests to real servers
+  // fail.
   void SimulateReach(std::optional<Reach> reach) { simulatedReach = reach; }
 
   // A function that responds instead of the real server. AnswerFor sets it for all addresses with this
@@ -62,7 +63,7 @@ class Network : public WorldPart {
 
   std::optional<Reach> simulatedReach;
   std::vector<Server> servers;
-  std::vector<WebRequest*> answered;  // finished by a stand-in or with an error, so there is no transfer
+  std::vector<WebRequest*> answered;  // answered by a RequestHandler, or failed before the transfer
   std::vector<WebRequest*> travelling;
   CURLM* transfers = nullptr;
 };

@@ -23,8 +23,8 @@ class Network;
 // Other code calls Send, and checks the request once a frame. Destroying this object cancels the request.
 class WebRequest {
  public:
-  // Requests this address with GET. Only http and https are supported, apart from addresses that a stand-in
-  // handles (see Network::AnswerFor).
+  // Requests this address with GET. Only http and https are supported, apart from the addresses of simulated
+  // servers (see Network::AnswerFor).
   explicit WebRequest(std::string address) : address(std::move(address)) {}
 
   // Posts text or bytes to the address.
@@ -73,7 +73,7 @@ class WebRequest {
   // Returns a response header, or an empty string if it is missing. The name must be in lower case.
   std::string ResponseHeader(const std::string& name) const;
 
-  // Stand-ins use these to read the request.
+  // Simulated servers use these to read the request.
   const std::string& Address() const { return address; }
   const std::string& Message() const { return message; }
   const std::map<std::string, std::string>& Headers() const { return headers; }

@@ -16,8 +16,8 @@ class Activation {
   // Activates several trees together: every WhenCreated runs before the first WhenEnabled.
   static void SwitchOn(const std::vector<SceneObject*>& trees);
 
-  // Calls WhenDisabled in the whole tree. endRoutines also ends the routines there. It is false when the tree
-  // is being destroyed, because the routines then end later.
+  // Calls WhenDisabled in the whole tree, and ends its routines if endRoutines is true. While a tree is being
+  // destroyed, its routines end later instead.
   static void SwitchOff(SceneObject& tree, bool endRoutines);
 
   // Activates a component that was just added to an object.

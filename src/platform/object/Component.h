@@ -33,9 +33,9 @@ class Component : public Entity {
   virtual void WhenDestroyed() {}
 
   // Called with true when the program goes to the background, and with false when it returns. Also called
-  // once after the first frame, with false.
+  // once after the first frame, with false. Inactive objects are not notified.
   virtual void WhenPaused(bool) {}
-  // Called when the program ends, before anything is destroyed.
+  // Called when the program ends, before anything is destroyed. Inactive objects are not notified.
   virtual void WhenQuitting() {}
 
   // Called when the first camera starts to see what this object draws, and when the last one stops.
@@ -88,8 +88,8 @@ class Component : public Entity {
   // in the platform: subclasses may override the hooks above without calling the base class.
   virtual void ActivationChanged() {}
 
-  // Owns things that end together with the component's routines, which is also when the object is
-  // deactivated.
+  // Returns an owner for things that end together with the component's routines: when StopRoutines is called,
+  // the object is deactivated, or the component is destroyed.
   Owner& WhileActive() { return routines; }
 
  private:

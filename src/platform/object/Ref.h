@@ -32,8 +32,8 @@ struct EntityFor {
   using Type = Entity;  // a template, because Entity is still an incomplete type here
 };
 
-// T may be an interface that isn't derived from Entity. The slot is then that of the component that
-// implements it.
+// Returns the target's slot. If T is an interface that isn't derived from Entity, this is the slot of the
+// component that implements it.
 template <class T>
 LifeSlot* LifeSlotOf(T& target) {
   if constexpr (requires { target.GetLifeSlot(); })

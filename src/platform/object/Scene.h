@@ -37,7 +37,7 @@ class Scene {
   friend class World;
 
   World& world;
-  // True from the end of loading until it is closed; only then can its objects be active.
+  // True from the end of loading until the scene is closed. Its objects can only be active during this time.
   bool isOpen = false;
   bool isClosing = false;
   std::vector<SceneObject*> roots;

@@ -231,8 +231,8 @@ void World::OpenScene(SceneLoad& load) {
   Scene& opened = *scene;
   if (load.mode == LoadMode::SINGLE) {
     while (!scenes.empty()) CloseScene(*scenes.back());
-    // The scene of the kept objects is never closed, so the memory of its destroyed objects is freed with the
-    // others.
+    // The scene of the kept objects is never closed, so free the memory of its destroyed objects together
+    // with the closed scenes.
     closedScenes.push_back(std::make_unique<Scene>(*this, keptObjects->name));
     closedScenes.back()->remains.swap(keptObjects->remains);
     clock.sceneLoadedAt = clock.gameTime;

@@ -21,8 +21,8 @@ namespace qv {
 // have just been started may have activated more animators.
 enum class Phase { INPUT, CONTACTS, TWEENS, ANIMATORS, DRAWING, COUNT };
 
-// A part of the platform that runs once a frame for the whole world, such as the tweens. The world creates
-// each part when it is first requested, and passes itself to the constructor.
+// A part of the platform that exists once per world and runs at a fixed point of each frame, such as the
+// tweens. The world creates each part when it is first requested, and passes itself to the constructor.
 class WorldPart {
  public:
   virtual ~WorldPart() = default;
@@ -135,7 +135,8 @@ class World {
 
   // ---- The program ----
 
-  // Notifies all components that the program goes to the background or returns from it.
+  // Calls WhenPaused on the components of all active objects: with true when the program goes to the
+  // background, and with false when it returns.
   void Pause(bool paused);
   bool IsPaused() const { return isPaused; }
 
@@ -143,7 +144,8 @@ class World {
   void Quit() { quitRequested = true; }
   bool IsQuitRequested() const { return quitRequested; }
 
-  // Calls WhenQuitting on all components, but only once. The destructor calls this, too.
+  // Calls WhenQuitting on the components of all active objects, but only once. The destructor calls this,
+  // too.
   void EndGame();
   bool IsEnding() const { return isEnding; }
 

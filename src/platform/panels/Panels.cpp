@@ -204,7 +204,7 @@ void Panels::Window(const std::string& title, const Placement& place, const std:
   windows.push_back({{top.x, top.y - size.y}, size});
   inReach[title] = top;
   isBeside = false;
-  CatchAndLog("a developers' panel", content);
+  CatchAndLog("a developer panel", content);
   ImGui::End();
 }
 
@@ -212,7 +212,7 @@ void Panels::Scroll(const std::string& name, vec2 size, const std::function<void
   const ImVec2 screen = ImGui::GetIO().DisplaySize;
   Place(name, size.x * screen.x);
   ImGui::BeginChild(name.c_str(), {size.x * screen.x, size.y * screen.y}, true);
-  CatchAndLog("a developers' panel", content);
+  CatchAndLog("a developer panel", content);
   isBeside = false;
   ImGui::EndChild();
 }

@@ -4,8 +4,8 @@
 
 namespace qv {
 
-// Returns the material for particles and trails: their own if they have one, otherwise an additive one or
-// null for the default.
+// Returns the material for particles and trails: their own if they have one, otherwise an additive one if
+// requested, or null for the default.
 inline const Material* MaterialFor(const MaterialLink& own, bool additive) {
   static const Material glowing = [] {
     Material material;

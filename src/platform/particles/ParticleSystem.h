@@ -126,10 +126,9 @@ class ParticleSystem : public Renderer {
   bool hasBegun = false;
   bool playing = false;
   bool paused = false;
-  float time = 0;  // within the current cycle
-  float emissionRemainder =
-      0;              // the fraction of a particle that has accumulated since the last one was emitted
-  vec3 lastPlace{0};  // the object's position in the last frame
+  float time = 0;               // within the current cycle
+  float emissionRemainder = 0;  // the fraction of the next particle that has accumulated so far
+  vec3 lastPlace{0};            // the object's position in the last frame
 };
 
 }  // namespace qv

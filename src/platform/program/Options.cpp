@@ -34,9 +34,9 @@ std::vector<Options::Argument> Arguments(const std::vector<Options::Argument>& o
        [](Options& o, Text t) {
          return ParseNumber(t, o.frameTime) && o.frameTime > 0 && o.frameTime <= 60;
        }},
-      {"--touches", "FILE", "run a recorded player (see tests/plays/README.md)",
+      {"--touches", "FILE", "run a scripted player (see tests/plays/README.md)",
        [](Options& o, Text t) { return o.touches = t, true; }},
-      {"--start", "N", "run only the Nth start of the script (default: 1)",
+      {"--start", "N", "run only the steps after the script's Nth \"start\" (default: 1)",
        [](Options& o, Text t) { return ParseNumber(t, o.start) && o.start > 0; }},
       {"--draw-every", "N", "draw only every Nth frame, and the last one",
        [](Options& o, Text t) { return ParseNumber(t, o.drawEvery) && o.drawEvery > 0; }},

@@ -35,7 +35,7 @@ struct Options {
   std::optional<std::uint64_t> seed;
   int frames = 0;       // ends after this many frames; 0 plays until the player quits
   float frameTime = 0;  // a fixed length for each frame in seconds; 0 follows the clock
-  std::string touches;  // a script of touches to play, see TouchScript
+  std::string touches;  // the script of a scripted player, see TouchScript
   int start = 1;        // the number of the "start" section to play in that script
   int drawEvery = 1;    // draws only one in this many frames
   std::string home;     // the folder for the player's files, instead of the default one

@@ -77,7 +77,7 @@ void TouchScript::Run() {
   if (stroke) return MoveFinger();
   while (!failure && !stroke && next < steps.size()) {
     bool isDone = false;
-    CatchAndLog("a step of the recorded player", [&] { isDone = steps[next].attempt(*this); });
+    CatchAndLog("a step of the scripted player", [&] { isDone = steps[next].attempt(*this); });
     if (!isDone) {
       if (world.clock.realTime - waitingSince > timeout) Fail(Format("timed out after {} seconds", timeout));
       return;

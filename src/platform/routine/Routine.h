@@ -118,8 +118,8 @@ Routine Until(std::function<bool()> condition);
 // The state of a started routine: its coroutines, its host component and what it waits for.
 class RunningRoutine final : public Owned {
  public:
-  // Runs each of these routines up to its next wait, and then also those that were waiting for one that
-  // completes.
+  // Runs each of these routines up to its next wait. When one completes, the routines that were waiting for
+  // it run next.
   static void RunAll(WaitList& ready);
 
   // Starts a routine on this component and runs it up to its first wait. Only logs a warning if the

@@ -14,7 +14,7 @@ class FramePace : public WorldPart {
  public:
   explicit FramePace(World& world);
 
-  int framesPerSecond = 60;  // 0 for as many as the screen can display
+  int framesPerSecond = 60;  // 0 for no limit
   // Hold this while nothing moves except idle animations. Once the player has also been inactive for a short
   // time, the frame rate drops to a half, or to a third with software rendering.
   HoldCounter calm{"calm picture"};

@@ -53,14 +53,14 @@ void FollowDisplay(SDL_Window* window) {
   // wait for the server forever. So save everything and exit here. On other systems, the window is just
   // closed.
   XSetIOErrorHandler([](Display*) -> int {
-    LogWarning("Lost the connection to the display, exiting");
+    LogWarning("Lost the connection to the X server, exiting");
     Screen::Main().onLost();
     std::_Exit(1);
   });
 }
 
 // Ignores X11 errors while this object exists. By default, the first request that the X server rejects ends
-// the program. If it rejects GLX, SDL falls back to EGL.
+// the program. While errors are ignored, SDL can fall back to EGL if the server rejects GLX.
 struct IgnoreX11Errors {
   XErrorHandler usual = XSetErrorHandler([](Display*, XErrorEvent*) -> int { return 0; });
   ~IgnoreX11Errors() { XSetErrorHandler(usual); }
@@ -166,7 +166,7 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
     // Without GLX, SDL must be told to use EGL before it starts. SDL_HINT_OVERRIDE also overrides the
     // player's own setting. Otherwise, that setting could cause an endless recursion here.
     SDL_SetHintWithPriority(SDL_HINT_VIDEO_X11_FORCE_EGL, "1", SDL_HINT_OVERRIDE);
-    // An X server may restart when its last client disconnects, and reject new connections while it does.
+    // An X server may restart when its last client disconnects, and reject new connections while it restarts.
     // This connection prevents that.
     const std::unique_ptr<Display, int (*)(Display*)> held(XOpenDisplay(nullptr), XCloseDisplay);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);

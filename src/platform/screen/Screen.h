@@ -48,9 +48,9 @@ class Screen {
   // Raised for every event from the system: touches, keys, a request to close the window.
   Event<const SDL_Event&> onSystemEvent;
 
-  // Raised when the connection to the display server is lost, for example at the end of a session. This may
-  // happen in the middle of a frame. The program ends when the subscribers return. Until then, nothing may be
-  // drawn or closed.
+  // Raised when the connection to the X server is lost, for example at the end of a session. This may happen
+  // in the middle of a frame. The program ends when the subscribers return. Until then, nothing may be drawn
+  // or closed.
   Event<> onLost;
   // Disconnects from a display server that has stopped responding, so that the game no longer waits for it.
   // Signal handlers may call this.

@@ -60,7 +60,8 @@ class Billing : public SimulatedService {
   // moment.
   static std::optional<std::vector<Receipt>> ReceiptsIn(const Files& files);
 
-  // Raised once for each purchase, just before the buyer gets the reply.
+  // Raised once for each successful purchase, just before the buyer gets the reply. Not raised if the buyer
+  // no longer exists by then.
   Event<const Receipt&> onPurchased;
 
   std::vector<Product> products;

@@ -37,7 +37,8 @@ class MarketingSdk : public Component {
 
   static Journal Written() { return Journal("Analytics/marketing.jsonl"); }
 
-  // Must be called first: all other calls fail until then. The key isn't written to the journal.
+  // Call this first. Until then, calls that should be recorded only log an error. The key is never written to
+  // the journal.
   void Init(int appId, const std::string& apiKey);
   bool IsInitialized() const { return isInitialized; }
 

@@ -20,7 +20,7 @@ std::string EncryptChained(std::string_view content, std::string_view key, std::
 std::string KeyFromPassword(std::string_view password, std::string_view salt, int rounds, std::size_t size);
 
 // Encrypts short content so that only the owner of this public key can read it (RSA with OAEP and SHA-1). The
-// key is an X.509 SubjectPublicKeyInfo in DER. Returns nothing if it is invalid, or too small for the
+// key is an X.509 SubjectPublicKeyInfo in DER. Returns nothing if the key is invalid, or too small for the
 // content.
 std::optional<std::string> EncryptFor(std::string_view publicKey, std::string_view content);
 

@@ -16,8 +16,8 @@ std::error_code WriteDurably(const Files& files, std::string_view name, std::str
 
 // ---- The steps of WriteDurably. A step that fails leaves no unfinished file behind ----
 
-// The name of a file while it is being written. The number distinguishes several unfinished files for the
-// same path.
+// While a file is being written, its name ends with UNFINISHED. The number distinguishes several unfinished
+// files for the same path.
 inline constexpr std::string_view UNFINISHED = ".unfinished";
 std::filesystem::path UnfinishedNameOf(const std::filesystem::path& path, int number = 1);
 

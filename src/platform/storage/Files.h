@@ -20,7 +20,7 @@ namespace qv {
 //
 // A file is replaced completely or not at all, even if the power is cut, and files reach the disk in the
 // order in which they were written. Flushing them takes longer than a frame, so it happens in the background.
-// Reading returns the new content immediately; only moving and removing files wait for the disk. On threads
+// Reading returns the new content immediately, but moving or removing files waits for the disk. On threads
 // other than the game thread, a file is on the disk when the call returns. If the disk rejects a file, it is
 // tried again with the next write. Until that succeeds, no later file is written either, except for the save
 // and for files written with WriteQuickly.
@@ -57,8 +57,8 @@ class Files {
   // written later, such as a marker file which says that they are complete.
   bool WriteQuickly(std::string_view name, std::string_view content) const;
   void FlushAll() const;
-  // Like FlushAll, but also writes such a marker file, which then needs no flush of its own. After a power
-  // cut the marker may be missing, but it never exists without the other files.
+  // Like FlushAll, but also writes a marker file, which then needs no flush of its own. After a power cut the
+  // marker may be missing, but it never exists without the other files.
   bool FlushAllBefore(std::string_view noteName, std::string_view content) const;
 
   bool Exists(std::string_view name) const;

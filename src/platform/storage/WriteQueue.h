@@ -32,7 +32,8 @@ class WriteQueue {
 
   // Replaces a file. Returns an error immediately if the disk is full. On threads other than the game thread,
   // the file is on the disk when this returns. With isAfterAll, the whole disk is flushed before the file is
-  // moved into place. The file then never exists without everything that was written quickly before it.
+  // moved into place. The file then never exists without the files that Files::WriteQuickly has written
+  // before it.
   std::error_code Replace(const std::filesystem::path& path, std::string_view content,
                           bool isAfterAll = false);
 
@@ -50,8 +51,8 @@ class WriteQueue {
   std::vector<std::filesystem::path> Below(const std::filesystem::path& folder) const;
 
  private:
-  // An entry in the queue: a file, or a request to flush the whole disk. A flush request has no path, and
-  // `unfinished` is a folder on the disk.
+  // An entry in the queue: a file, or a request to flush the whole disk. A flush request has no path, and its
+  // `unfinished` is a folder on that disk.
   struct Entry {
     std::filesystem::path path;
     std::filesystem::path unfinished;

@@ -7,7 +7,7 @@
 namespace qv {
 
 void ReturnLargeBlocksAtOnce() {
-  // In bytes. Music counts as large, and so does even half of a background picture.
+  // In bytes. Background pictures count as large, even if they are loaded at half their size.
   constexpr int LARGE = 256 << 10, SPARE = 2 << 20;
   mallopt(M_MMAP_THRESHOLD, LARGE);
   mallopt(M_TRIM_THRESHOLD, SPARE);

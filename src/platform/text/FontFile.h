@@ -42,7 +42,7 @@ class FontFile {
   std::string path;
   int face;
   bool isBroken = false;
-  TTF_Font* ruler = nullptr;  // large, for measuring
+  TTF_Font* ruler = nullptr;  // opened at a large size, for measuring
   TTF_Font* pen = nullptr;    // for rendering; its size changes
 };
 

@@ -25,7 +25,7 @@ char32_t NextLetter(std::string_view text, std::size_t& place);
 
 // Whether this is a combining mark, such as an accent.
 bool IsMark(char32_t letter);
-// Whether a line may end at this space. Includes the zero-width space.
+// Whether this is a space at which a line may end, including the zero-width space.
 bool IsSpace(char32_t letter);
 bool IsDigit(char32_t letter);
 // Whether this character has a direction of its own. Punctuation marks and spaces follow their neighbours.

@@ -135,8 +135,8 @@ void TextLayout::FindDirections() {
 }
 
 // A simplified form of the Unicode bidirectional algorithm. The first letter decides the direction of the
-// paragraph, numbers always run to the right, and punctuation marks and spaces take the direction of their
-// neighbours if these agree.
+// paragraph, numbers always run from left to right, and punctuation marks and spaces take the direction of
+// their neighbours if these agree.
 void TextLayout::FindDirections(std::size_t begin, std::size_t end) {
   auto isStrong = [](const Part& part) {
     return part.direction == Direction::LEFT || part.direction == Direction::RIGHT;
@@ -291,7 +291,7 @@ void TextLayout::Balance(const TextLook& look, vec2 space) {
 // smallest.
 void TextLayout::BreakEvenly(std::size_t begin, std::size_t end, std::size_t count, float limit) {
   if (count < 2) return;
-  std::vector<std::size_t> places;  // where a line may begin, and the end
+  std::vector<std::size_t> places;  // indices at which a line may begin, and the end
   for (std::size_t i = begin; i < end; ++i)
     if (i == begin || (!parts[i].isSpace && (parts[i - 1].isSpace || parts[i].mayBreakBefore)))
       places.push_back(i);

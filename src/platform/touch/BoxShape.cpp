@@ -7,7 +7,7 @@ namespace qv {
 
 namespace {
 
-// Tolerance for rounding errors, so that boxes side by side don't touch.
+// Tolerance for rounding errors, so that boxes side by side don't count as overlapping.
 constexpr float SIDE_BY_SIDE = 1e-4f;
 
 // The minimum thickness, so that rays can hit a flat box.

@@ -21,8 +21,9 @@ constexpr float DRAG_THRESHOLD = 0.015f, NARROWEST = 9 / 16.0f;
 // The longest time for a swipe, in seconds.
 constexpr double LONGEST_SWIPE = 0.3;
 
-// The longest time between the two presses of a double click, in seconds: the 0.4 of most desktops, and one
-// frame. It can't be longer, because quick players hardly take more time to close one window after the other.
+// The longest time between the two presses of a double click, in seconds: the 0.4 seconds of most desktops,
+// plus one frame. It can't be longer, because quick players hardly take more time to close one window after
+// the other.
 constexpr double LONGEST_PAUSE = 0.42;
 
 float DragThreshold() {

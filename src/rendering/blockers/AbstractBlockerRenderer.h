@@ -44,7 +44,8 @@ class AbstractBlockerRenderer : public TileSpriteRenderer, public IBlockerRender
   virtual void SetGraphicToShow() = 0;
   // Fades in all sprites at the same time.
   void ExecuteAppearEffect() override;
-  // Called when the appear effect has finished. Starts the particles, except those of missing layers.
+  // Called when the appear effect has finished. Starts the particles, except those of layers that the blocker
+  // no longer has.
   virtual void HasAppeared() {
     SetParticlesActive(true);
     SetGraphicToShow();

@@ -34,8 +34,8 @@ class MetalBlockerRenderer : public AbstractBlockerRenderer {
   void MixSpriteOptions();
 };
 
-// Draws the bars around a gem. They are attached to the tile instead of its model, so that they don't move
-// when the gem shakes.
+// Draws the metal bars in front of a tile. The bars are a child of the tile itself instead of its model, so
+// that they don't move when the model shakes.
 class MetalGemBlockerRenderer : public AbstractBlockerRenderer {
  public:
   static void Describe(ClassDescription& is);

@@ -68,8 +68,8 @@ void ResizeCamera::Resize() {
 }
 
 Routine ResizeCamera::ResizeAll() {
-  // Wait for the next frame instead of the next physics step, because the window can be resized while the
-  // game is paused.
+  // Wait for the next frame instead of the next physics step, because there are no physics steps while the
+  // game is paused, but the window can still be resized.
   co_await NextFrame();
   if (rows > 0)
     for (const Ref<Camera>& camera : myCameras)

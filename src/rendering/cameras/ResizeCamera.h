@@ -28,7 +28,8 @@ class ResizeCamera : public Component, public BoardCameras {
 
   std::vector<Ref<Camera>> myCameras;
   float distanceBetweenPieces = 1.008f;
-  // Height of the UI at the top and bottom of the window, in units of a canvas of at least canvasSize.
+  // Height of the UI at the top and bottom of the window, in canvas units. The canvas has the window's aspect
+  // ratio and at least canvasSize.
   float coveredAbove = 0;
   float coveredBelow = 0;
   // Height of the UI at the top and bottom of a window that is wide enough to show most of the UI beside the
@@ -39,7 +40,8 @@ class ResizeCamera : public Component, public BoardCameras {
   float margin = 0;
   // Width in cells of the strip of a large board that is visible beyond the board's window.
   float glimpse = 0.5f;
-  // Width in cells of the rod at the end of that strip. Only drawn if there is enough space.
+  // Width in cells of the rod that marks the end of this strip. The rod is only drawn if there is enough
+  // space.
   float rod = 0.2f;
   // Fits the board as if the window had 640 x 1136 pixels (1136 x 640 in landscape).
   bool forceFixedSize = false;
@@ -73,7 +75,7 @@ class ResizeCamera : public Component, public BoardCameras {
   std::vector<AspectRatiosConf> confs;
   Ref<MegaBoardLevel> megaBoard;
   vec2 whole{0, 0};  // columns and rows of the board
-  // The glimpse along each axis on which the board is larger than the board's window, otherwise 0.
+  // Equal to `glimpse` on each axis on which the board is larger than the board's window, otherwise 0.
   vec2 beyond{0, 0};
   vec2 followed{0, 0};  // position of the board's window when the cameras were last placed
   RoutineRef resizing;

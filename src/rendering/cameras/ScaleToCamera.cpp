@@ -59,8 +59,8 @@ void ScaleToCamera::HandleOnOrientationChanged(ScreenOrientation orientation) {
 
 // Rescales relative to the last scale, because an animation may be changing the scale at the same time.
 Routine ScaleToCamera::ScaleAgain(ScreenOrientation orientation) {
-  // Wait for the next frame instead of the next physics step, because the window can be resized while the
-  // game is paused.
+  // Wait for the next frame instead of the next physics step, because there are no physics steps while the
+  // game is paused, but the window can still be resized.
   co_await NextFrame();
   const float scale = Measure(orientation);
   if (!scaleObject) co_return;

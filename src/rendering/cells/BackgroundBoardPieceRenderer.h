@@ -30,7 +30,7 @@ class BackgroundBoardPieceRenderer : public BoardPieceRenderer {
   void UpdateRenderer() override;
 
   // Whether the cell is outside the board's outline. Empty cells that tiles fall through, and cells with a
-  // character on them, count as part of the board.
+  // character on them, count as part of the board. Tunnel cells don't.
   static bool IsEmpty(const Match3BoardPiece* piece);
 
  private:

@@ -67,7 +67,8 @@ void QVDropRenderer::UpdateSprites() {
     if (option) option = AtlasLoader::Active().GetGameSpriteFromAtlas(option->path);
 }
 
-// Adds the effects of the current chapter. A chapter that isn't listed in the configuration has none.
+// Adds the effects of the current planet, either from the built-in templates or from the planet's bundle. If
+// the bundle hasn't been downloaded, the tile has no effects.
 Routine QVDropRenderer::UpdateParticles() {
   const std::string bundle = Format(DROPPER_KEY, ToLower(CurrentChapter()));
   const bool isBuiltIn = DataConf::active.assetBundles.IsPrefabsExcluded(bundle);

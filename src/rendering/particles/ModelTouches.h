@@ -12,7 +12,8 @@ namespace qv {
 class Animator;
 class MeshRenderer;
 
-// Fires a trigger of the tile's animator when the player taps the tile. Add it to an object below the tile.
+// When the player taps the tile, fires a trigger of the first animator on or below its own object. Add it to
+// an object below the tile.
 class LaunchAnimOnTileTap : public Component {
  public:
   static void Describe(ClassDescription& is);

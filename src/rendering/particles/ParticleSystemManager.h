@@ -39,7 +39,8 @@ class ParticleSystemManager : public Singleton<ParticleSystemManager> {
   // cached before.
   void Play(SceneObject& effect, const Spot& spot, bool autoCache = true);
   // Emits this many particles at once from each particle system of the effect. If the quantity is 0, each
-  // system emits its own burst quantity.
+  // system emits its own burst quantity. If any system has no ParticleBurstQuantity, the effect is also
+  // started as in Play.
   void Emit(SceneObject& effect, const Spot& spot, int quantity = 0, bool autoCache = true);
 
  private:

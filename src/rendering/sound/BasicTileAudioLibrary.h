@@ -6,8 +6,8 @@
 
 namespace qv {
 
-// The sounds of one type of tile. If the template doesn't define a sound, the default for the tile's type is
-// used.
+// The sounds of one type of tile. If the template doesn't define the sound for a tile's creation, activation
+// or destruction, the default for the tile's type is used.
 class BasicTileAudioLibrary : public AbstractAudioLibrary, public ITileSounds, public TileAudioEvents {
  public:
   static void Describe(ClassDescription& is);

@@ -7,8 +7,8 @@ namespace qv {
 class AbstractTile;
 
 // Base class for tile renderers. Their objects are children of the tile's model. A tile can appear with an
-// effect. At the start of a board, the effects wait until the level has shown its goals, and then start after
-// a random delay for each tile. During play, the effect starts immediately.
+// effect. At the start of a level, the effects wait until the goals have been shown, and then start after a
+// random delay for each tile. During play, the effect starts immediately.
 class AbstractTileRenderer : public Component {
  public:
   static void Describe(ClassDescription& is);

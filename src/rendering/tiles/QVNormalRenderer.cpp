@@ -12,7 +12,8 @@ namespace qv {
 namespace {
 
 constexpr float BURST_LIFETIME = 5;
-// The fraction of appearTime after which the tile is opaque. Low enough to keep the pop-up animation visible.
+// The fraction of appearTime after which a tile without a particle burst is opaque. Low enough to keep the
+// pop-up animation visible.
 constexpr float SOLID_AFTER = 0.4f;
 
 }  // namespace

@@ -78,8 +78,8 @@ void QVNormal_EffectsController::HandleOnUserTilesSwitchBad(AbstractTile& moved,
   EnableAndPlay(rendererAnimator, "FailSwitch");
 }
 
-// Called if the other tile was destroyed during the swap. This doesn't count as a failed swap, so the tile
-// doesn't shake.
+// Resets the tile if the other tile was destroyed during the swap. This doesn't count as a failed swap, so
+// the tile doesn't shake.
 void QVNormal_EffectsController::HandleOnUserTilesSwitchReturned(AbstractTile& moved, AbstractTile*) {
   if (&moved == ownerTile.Get() && std::exchange(isSwitching, false)) CancelPermanentGlow();
 }

@@ -28,7 +28,7 @@ class Analytics : public Area<Slots::AnalyticsSlot> {
   void SetExecutedStepTiming(Name chapter, Name progression, int level, int difficulty);
   bool IsExecutedStepTiming(Name chapter, Name progression, int level, int difficulty) const;
 
-  // Store and return how often a new player has pressed a level's pin or its play button.
+  // Store and return how often a new player has pressed a level on the map, or its play button.
   void SetFTUELevelButtonTimes(Name objectName, int level, int times);
   int GetFTUELevelButtonTimes(Name objectName, int level) const;
   void SetFTUEPlayButtonTimes(Name objectName, int level, int times);

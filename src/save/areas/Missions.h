@@ -5,7 +5,8 @@
 namespace qv::SaveGame::Areas {
 
 // The player's progress in the characters' missions. The case of names and of the ids of tile-collecting
-// missions is ignored. Functions that return a pointer return null if nothing is found.
+// missions is ignored unless stated otherwise. Functions that return a pointer return null if nothing is
+// found.
 class Missions : public Area<Slots::MissionsSlot> {
  public:
   using Name = const std::string&;
@@ -24,6 +25,7 @@ class Missions : public Area<Slots::MissionsSlot> {
   Slots::CharacterChapterMissionSlot& GetOrCreateCharacterChapterMission(Name chapter, Name character);
 
   void ActivateCharacterMissions(Name chapter, Name character);
+  // The case of the chapter's name matters.
   bool IsActiveCharacterMissions(Name chapter, Name character) const;
 
   void SaveFinishedMissionLevel(Name chapter, Name character, int experience);
@@ -36,7 +38,8 @@ class Missions : public Area<Slots::MissionsSlot> {
 
   void SaveCharacterUnlockedInAlbum(Name chapter, Name character);
   void SaveCharacterLockedInAlbum(Name chapter, Name character);
-  // Ignores the chapter and returns the value stored for the first one in the character's list.
+  // Ignores the chapter and returns the value stored for the first one in the character's list. The case of
+  // the character's name matters.
   bool IsCharacterUnlockedInBrivoBay(Name character, Name chapter) const;
 
   // ---- Missions: reward collected, announced as new, announced as completed ----

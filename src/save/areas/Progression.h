@@ -18,10 +18,10 @@ struct NextLevel {
 
 namespace Areas {
 
-// The player's progress in all chapters. A chapter has one or more tracks of levels, called progressions and
-// identified by a key. A progression contains the results of all finished levels in order, and the running
-// waits at its gates. Level numbers start at 0. A progression that does not exist is treated as one without
-// finished levels.
+// The player's progress in all chapters, which are the planets and the opening level. A chapter has one or
+// more tracks of levels, called progressions and identified by a key. A progression contains the results of
+// all finished levels in order, and the running waits at its gates. Level numbers start at 0. A progression
+// that does not exist is treated as one without finished levels.
 class Progression : public Area<Slots::ProgressionsByChapter> {
  public:
   using Name = const std::string&;

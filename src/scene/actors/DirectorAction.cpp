@@ -155,7 +155,7 @@ void DirectorAction::SendMessageWithSender(const std::string& message, SceneObje
   CallArgument argument;
   if (sender) argument.object = sender->Object();
   if (receiver->Call(message, argument) == 0)
-    LogError("A clip calls {}, but no component of {} has this method", message, receiver->name);
+    LogError("A DirectorAction calls {}, but no component of {} has this method", message, receiver->name);
 }
 
 void DirectorAction::SendMessageTo(const std::string& message, const std::string& receiverName) {
@@ -177,7 +177,7 @@ void DirectorAction::SendMessageToParent(const std::string& message, Animator& s
   for (SceneObject* object = &sender.Object(); object; object = object->Parent())
     answers += object->Call(message);
   if (answers == 0)
-    LogError("A clip calls {}, but no component of {} or its parents has this method", message,
+    LogError("A DirectorAction calls {}, but no component of {} or its parents has this method", message,
              sender.OwnerName());
 }
 

@@ -28,7 +28,7 @@ class DirectorAction : public StateScript {
     PlayAnim,  // plays a state of the animator on the receiver itself
     SendAnimatorFloat,
     SendAudioEvent,
-    Send3DAudioEvent,       // at the receiver's position, or at the animator's object if there is no receiver
+    Send3DAudioEvent,       // at the receiver, or at the animator's object if receiverName is empty
     SendMessageWithSender,  // like SendMessage, but passes the animator's object as an argument
     SendMessageToParent     // calls a method of the animator's object and all its ancestors
   };

@@ -29,7 +29,7 @@ void BackgroundBlending::Describe(ClassDescription& is) {
 
 void BackgroundBlending::WhenStarted() {
   if (states.empty()) {
-    LogError("{} has no sprites to blend", OwnerName());
+    LogError("{} has no textures to blend", OwnerName());
     return SetEnabled(false);
   }
   InitMaterial();

@@ -25,7 +25,7 @@ class BattleCoreMemController : public Component {
 
   // ---- Also called by the layout's EventBoardListener ----
 
-  // Each hero attacks the foe with the same number. The last attack of the battle makes the foe faint.
+  // Each hero attacks the foe with the same number. After an attack that ends with AndWin, the foe faints.
   void Player1Attacks();
   void Player2Attacks();
   void Player1AttacksAndWin();

@@ -18,8 +18,8 @@ class DrennosQuintelarCorvathChaseBehaviour : public Component {
   void HandleOnAnyTileDestroyed(AbstractTile& tile);
   void HandleOnWinGame();
 
-  // Plays the ship's entrance. Can be used as a GameFlowAction that delays the goals: it returns false, and
-  // the animation calls EndDoEnter when it is finished.
+  // Plays the ship's entrance. Can be used as a GameFlowAction that delays the window with the goals: it
+  // returns false, and the animation calls EndDoEnter when it is finished.
   bool DoEnter();
   void EndDoEnter();
 

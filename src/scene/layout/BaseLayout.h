@@ -44,7 +44,7 @@ class BaseLayout : public LayoutCameras {
   void WhenStarted() override;
 
   // Loads and places the characters of all boards, one after another. `level` must stay valid until the
-  // routine has finished.
+  // coroutine has finished.
   Routine LoadNextCharacters(const Level& level);
   // Attaches the layout to the level and raises ILevelScenery::OnLayoutLoaded.
   void Initialize();
@@ -52,7 +52,8 @@ class BaseLayout : public LayoutCameras {
 
   // ---- Between two boards ----
 
-  // Can be used as a GameFlowAction, which is finished when the camera has reached its new position.
+  // Can be used as a GameFlowAction, which is finished when the camera has reached its new position. Without
+  // a next position, it never finishes.
   bool MoveCameraToNextPosition();
   void CallAfterBoardAction();
 

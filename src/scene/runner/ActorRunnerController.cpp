@@ -19,7 +19,8 @@ namespace {
 
 constexpr int MOVES_OF_HARD_TIME = 10;
 
-// Returns how far the actor has fallen back, from 0 (idle position) to 1 (hard time position).
+// Returns how far the actor has fallen back, as a fraction of the distance between its idle position and its
+// hard time position. Only called when the hard time has begun, so the fraction is at least 0.5.
 float PartFallenBack(int movesLeft) {
   if (movesLeft <= 5) return 1;
   return 0.5f + 0.1f * static_cast<float>(std::max(0, 9 - movesLeft));

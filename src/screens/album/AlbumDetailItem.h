@@ -18,7 +18,7 @@ class AlbumDetailItem : public Component {
   static constexpr const char* CLOSE_POSTFIX = "_close";
   static void Describe(ClassDescription& is);
 
-  // Instantiates the template for this number of rewards below the parent.
+  // Instantiates the template for this number of rewards as a child of the parent.
   static void ConfigureReward(const std::vector<Reward>& rewards, bool wasOpened, SceneObject& parent);
 
   void InitComponent(const std::vector<Reward>& rewards, bool isReached);

@@ -35,7 +35,7 @@ class AlbumPopupWindowLogic : public QuorvaneWindowLogic {
   bool DisableCardInteraction = false;
 };
 
-// Fills the album with all characters of the game, adding one card at a time.
+// Fills the album with the characters of all available planets, adding one card at a time.
 class AlbumPopupWindowConfigurator : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);

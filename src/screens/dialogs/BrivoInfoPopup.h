@@ -8,7 +8,7 @@ namespace qv {
 class Image;
 class Label;
 
-// Describes the chapter selected at the hub's table.
+// Describes the planet that is selected at the hub's table.
 class BrivoInfoWindow : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);
@@ -26,7 +26,7 @@ class BrivoInfoWindow : public WindowViewConfigurator {
   Ref<SceneObject> lockedGraphic;
 };
 
-// Switches between chapters and opens the map of the selected one.
+// Switches between planets and opens the map of the selected one.
 class BrivoInfoWindowLogic : public QuorvaneWindowLogic {
  public:
   static void Describe(ClassDescription& is);

@@ -20,7 +20,7 @@ class DialogViewConfigurator : public WindowViewConfigurator {
 
   Ref<Label> dialogUpperText;
   Ref<Label> dialogText;
-  // In QuitLevelPopup, yesText reads "Play" and belongs to the button that answers no.
+  // In QuitLevelPopup, yesText reads "Play on" and belongs to the button that answers no.
   Ref<Label> yesText;
   Ref<Label> noText;
   std::vector<NamedCall> OnEnter;  // called after each configuration

@@ -176,7 +176,8 @@ void CharacterProgressWindowConfigurator::ChangeCurrentLevelText() {
   ShowCharacterLevel(currentLevelText, collectInfo->characterLevel + 1);
 }
 
-// Resets the bar for the next level. After the last level, it stays full.
+// Resets the bar for the next level. It starts at 0, even if experience is left over from the completed
+// level. After the last level, the bar stays full.
 void CharacterProgressWindowConfigurator::BarAnimationsFinished() {
   const MissionsManager* missions = MissionsManager::Current();
   const int next = missions ? missions->Data().GetTargetXPForCharacterNextLevel(collectInfo->characterName,

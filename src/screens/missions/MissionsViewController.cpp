@@ -58,7 +58,7 @@ MissionsViewController* MissionsViewController::Current() {
 
 void MissionsViewController::WhenCreated() {
   WindowManager::OnAnyDestroyed.Subscribe(this, &MissionsViewController::StopSequences);
-  // Handle both events, because the player can go from one planet to the next without returning to the table.
+  // Handle both events, because the player can go from one planet to the next without returning to the hub.
   for (auto* changed : {&BrivoBayFSM::OnStartLoadingPlanet, &BrivoBayFSM::OnUnloadedPlanet})
     changed->Subscribe(this, [this](const std::string&) {
       StopSequences();

@@ -86,7 +86,7 @@ void BundleStoreItemPopUpButton::Configure(const BundleAppStorePopUpItemInfo& it
     GetWorld().Instantiate(*subItemTemplate, subItemsContent.Get()).Configure(item);
 }
 
-// ---- For gems and memory discs ----
+// ---- For gems and discs ----
 
 void VirtualBundleStoreItemPopUpButton::Describe(ClassDescription& is) {
   is.Named("VirtualBundleStoreItemPopUpButton");

@@ -70,7 +70,7 @@ class BundleStoreItemPopUpButton : public StoreItemPopUpButton {
   Ref<SceneObject> subItemsContent;
 };
 
-// The card of an offer that costs gems or memory discs.
+// The card of an offer that costs gems or discs.
 class VirtualBundleStoreItemPopUpButton : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -42,8 +42,8 @@ class PowerUpUnlockedPopupViewConfigurator : public WindowViewConfigurator {
 class PowerUpUnlockedWindowLogic : public QuorvaneWindowLogic {
  public:
   static void Describe(ClassDescription& is);
-  // Raised with the chapter's name when the player wants to start its next level right away. The tutorials
-  // load it.
+  // Raised with the planet's name when the player wants to start its next level right away. The
+  // TutorialsManager then loads that level.
   inline static Event<const std::string&> OnNextLevelWanted;
 
   void WindowHidden(Window& window) override;

@@ -129,7 +129,7 @@ void BuyBoosterWindowLogic::WindowOnForeground(Window&) {
   if (view->CurrentVirtualStoreInfo()) view->ConfigureUI(nullptr);
 }
 
-// ---- Missing memory discs ----
+// ---- Missing discs ----
 
 void BuySoftCoinViewConfigurator::Describe(ClassDescription& is) {
   is.Named("BuySoftCoinViewConfigurator");

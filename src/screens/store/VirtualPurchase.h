@@ -7,7 +7,7 @@
 #include "ui/windows/QuorvaneWindowLogic.h"
 #include "ui/windows/WindowViewConfigurator.h"
 
-// Popups that sell a single offer for gems or memory discs.
+// Popups that sell a single offer for gems or discs.
 
 namespace qv {
 
@@ -98,7 +98,7 @@ class BuyBoosterWindowLogic : public TimeStoppingWindowLogic {
   Ref<VirtualPurchaseWindowConfigurator> view;
 };
 
-// Offers the memory discs that are missing for a purchase in exchange for gems. Its parameter is a
+// Offers the discs that are missing for a purchase in exchange for gems. Its parameter is a
 // BuySoftCoinPopupInfo.
 class BuySoftCoinViewConfigurator : public WindowViewConfigurator {
  public:

@@ -83,7 +83,7 @@ Routine SplashesLauncher::Show(Splash splash) {
     alpha = fade > 0 ? std::min(1.0f, alpha + GetWorld().clock.frameTime / fade) : 1;
     if (splash.spriteRenderer) splash.spriteRenderer->SetAlpha(alpha);
   }
-  // The configured delay assumes a fade of one second, so adjust it to the actual duration of the fade.
+  // The configured delay applies to a fade of one second. A longer fade also makes the delay longer.
   co_await Seconds(delay + fade - 1);
 }
 

@@ -21,7 +21,7 @@ struct Splash {
 };
 
 // Fades in its pictures one after another while the game starts up. The last one stays until the game is
-// ready. Then the home scene or the age gate is loaded.
+// ready. Then the next scene is loaded, normally the home screen.
 class SplashesLauncher : public Component, public SplashEvents {
  public:
   static void Describe(ClassDescription& is);

@@ -24,7 +24,8 @@ class MatchPlacer {
   static void RemoveAccidentalMatches(const TutorialBoardConfig& config);
 
   // Replaces the tile with a normal tile of the colour that is rarest around it, and returns the new tile.
-  // Returns null and changes nothing if every allowed colour already occurs at least twice there.
+  // Returns null and changes nothing if the tile must keep its colour, or if every allowed colour already
+  // occurs at least twice around it.
   static AbstractTile* ReplaceTileWithOtherColorTile(AbstractTile& tile, int colorToAvoid,
                                                      int secondaryColorToAvoid = -1);
 

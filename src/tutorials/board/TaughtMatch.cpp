@@ -64,7 +64,7 @@ bool CheckTaughtMatch(const TutorialBoardConfig& config) {
   const bool isSound = other && other->isTileUserMoveable &&
                        std::ranges::all_of(config.InvolvedCells(), isThere) &&
                        (config.spawnsTilesForTutorials || AreDrawnTilesIntact(config));
-  if (!isSound) LogWarning("A lesson shows a swap that is not possible on this board");
+  if (!isSound) LogWarning("A tutorial shows a swap that is not possible on this board");
   return isSound;
 }
 

@@ -50,7 +50,8 @@ class TutorialBoardController : public Singleton<TutorialBoardController> {
 
   // Starts watching for this swap. Returns false if the configuration has no tile to move.
   bool InitializeBoard(const TutorialBoardConfig& config);
-  // Places the swap's tiles on the board. Repeated calls do nothing until the board is unlocked.
+  // Places the swap's tiles on the board. Repeated calls with the same configuration do nothing until the
+  // board is unlocked.
   void SpawnAndProtectTutorialMatch(const TutorialBoardConfig& config);
   // Places the swap's tiles before the board becomes visible. Any swap after the first is only placed if it
   // doesn't touch the first one.

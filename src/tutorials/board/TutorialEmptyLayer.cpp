@@ -13,7 +13,7 @@ namespace qv {
 
 namespace {
 
-// How far the overlay extends beyond the board, in cells. This is further than any window can show.
+// How far the overlay extends beyond the board, in cells. This is more than fits on any screen.
 constexpr float SHADE_REACH = 100;
 
 }  // namespace

@@ -18,7 +18,7 @@ struct TutorialHandHelperConfig {
   std::string handLeftAnimTriggerName = "Left";
   std::string handRightAnimTriggerName = "Right";
   std::string handSingleAnimTriggerName = "Show";
-  std::string handShowAnimTriggerName = "Show";  // for moving along several cells
+  std::string handShowAnimTriggerName = "Show";  // used when the hand moves along several cells
   float autoStartTime = 5;  // seconds until a hidden hand returns; 0 or less if it never returns
 };
 

@@ -67,7 +67,7 @@ void AbstractTutorialItem::PlayTutorial() {
   try {
     Begin();
   } catch (...) {
-    LogCaught("a step of a lesson");
+    LogCaught("a step of a tutorial");
     waits = false;
   }
   if (!waits) Finish();
@@ -92,7 +92,7 @@ void AbstractTutorialItem::Finish() {
 }
 
 void AbstractTutorialItem::GiveUp(const std::string& why) {
-  LogError("The lesson {} skipped the step {}: {}", ItemId, Object().name, why);
+  LogError("The tutorial {} skipped the step {}: {}", ItemId, Object().name, why);
   Finish();
 }
 

@@ -88,7 +88,7 @@ std::optional<vec3> UIMissionItemTutorialItem::GetTargetViewportPosition() const
 
 void UIMissionItemTutorialItem::Begin() {
   if (!allowUserToClose && !MapHasMissions())
-    return LogWarning("The lesson {} needs a mission, but there is none", ItemId);
+    return LogWarning("The tutorial {} needs a mission, but there is none", ItemId);
   // Stop if the missions popup closes, because there is nothing left to press then. The map may close it when
   // it moves.
   MissionsPopupWindowLogic::OnCloseMissionsPanel.Subscribe(&whilePlaying, [this] { StopTutorial(); });

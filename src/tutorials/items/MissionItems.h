@@ -55,7 +55,8 @@ class UIMissionItemTutorialItem : public UIHandTutorialItem {
   std::vector<Ref<SceneObject>> missionItems;
 };
 
-// Opens the missions popup unless it is open already, and then animates the missions in missionIdsToShow.
+// Opens the missions popup and animates the missions in missionIdsToShow. Does nothing if the popup is
+// already open, or if there are no active missions.
 class OpenMissionsPopupTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);

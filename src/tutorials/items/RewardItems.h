@@ -4,8 +4,8 @@
 #include "screens/store/PowerUpPopups.h"
 #include "tutorials/items/AbstractTutorialItem.h"
 
-// Tutorial items that give or announce rewards. They don't wait for the popups and animations that they
-// start.
+// Tutorial items that give or announce rewards. Except for DisableRewardAnimationTutorialItem, they finish
+// immediately, even if a popup or an animation has just started.
 
 namespace qv {
 

@@ -122,7 +122,7 @@ void UITutorialItem::CloseNow() {
     windows->ClosePopup(tutorialPopUpId);
 }
 
-// Closes the popup, because one without a button would otherwise stay open forever.
+// Closes the popup, because a popup without a button would otherwise stay open forever.
 void UITutorialItem::CleanUp() {
   if (isRequested && !GetWorld().IsEnding()) CloseNow();
   if (TutorialMapController::IsInstanceValid()) TutorialMapController::Instance()->UnlockMap(true);

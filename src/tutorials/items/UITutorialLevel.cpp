@@ -69,7 +69,7 @@ void UITutorialLevel::CleanUp() {
   UITutorialItem::CleanUp();
   // Don't start the level if the player has gone somewhere else, perhaps to a level of their own choice.
   if (isTornDown || LoadingScreen::isInstanced()) return;
-  if (!levelLoader) return LogError("The lesson {} has no loader for its level", ItemId);
+  if (!levelLoader) return LogError("The tutorial {} has no loader for its level", ItemId);
   ChooseLevel();
   for (const std::string& sound : stopAudioEvent)
     AudioEventsBroadcaster::SendAudioEvent(sound, EventOption::STOP);

@@ -28,8 +28,9 @@ Routine OpenPowerUpsAgain(Owner& meanwhile) {
   if (!meanwhile.OwnsNothing()) OpenPowerUps();
 }
 
-// Opens the toolbox with the booster that the hand points at, and reopens it whenever the player closes it.
-// This stops when `meanwhile` ends, so the toolbox stays closed after the press that the tutorial waits for.
+// Opens the toolbox, which contains the booster that the hand points at, and reopens it whenever the player
+// closes it. This ends with the subscriptions of `meanwhile`, so the toolbox stays closed after the press
+// that the tutorial waits for.
 void KeepPowerUpsOpen(Component& lesson, Owner& meanwhile) {
   TutorialBoardController::Current()->UnlockInput();  // the item's group may have locked the buttons
   OpenPowerUps();
@@ -42,7 +43,7 @@ bool CanPressAnyPowerUp(const std::string& lesson) {
   };
   const bool can = AbstractPowerUp::isPowerUpsInputEnabled &&
                    std::ranges::any_of(World::Current().FindAll<AbstractPowerUp>(), isReady);
-  if (!can) LogWarning("The lesson {} waits for a booster, but none can be pressed", lesson);
+  if (!can) LogWarning("The tutorial {} waits for a booster, but none can be pressed", lesson);
   return can;
 }
 
@@ -215,11 +216,11 @@ void PowerUpUseTutorialItem::Describe(ClassDescription& is) {
 bool PowerUpUseTutorialItem::OpenCells(TutorialBoardController& board) {
   std::erase_if(tiles, std::not_fn(TileOf));
   if (tiles.empty()) {
-    LogWarning("The lesson {} uses a booster on tiles that this board does not have", ItemId);
+    LogWarning("The tutorial {} uses a booster on tiles that this board does not have", ItemId);
     return false;
   }
   if (!AbstractPowerUp::usingPUP) {
-    LogWarning("The lesson {} uses a booster, but none is selected", ItemId);
+    LogWarning("The tutorial {} uses a booster, but none is selected", ItemId);
     return false;
   }
 

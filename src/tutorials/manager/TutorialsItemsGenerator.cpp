@@ -21,7 +21,7 @@ namespace {
 // Checks that the name can't refer to a file outside its folder. Names may come from downloaded levels.
 bool StaysInItsFolder(const std::string& name) {
   if (name.find_first_of("/\\:") == std::string::npos && name.find("..") == std::string::npos) return true;
-  LogError("Invalid name of a lesson or its folder: \"{}\"", name);
+  LogError("Invalid name of a tutorial or its folder: \"{}\"", name);
   return false;
 }
 
@@ -75,8 +75,8 @@ Routine TutorialsItemsGenerator::LoadTutorialItemFromAssetBundle(std::string bun
     co_return GenerateTutorialItem(
         FindTemplate<AbstractTutorialItem>(Format("templates/{}/{}", bundle, name)));
 
-  // True if the player has left the scene while the tutorial was loading. It must not be added to the next
-  // scene.
+  // True if the player has left the scene while the tutorial was loading. The tutorial must then not be added
+  // to the next scene.
   bool hasLeft = false;
   Owner listener;
   GetWorld().onSceneLoaded.Subscribe(&listener,

@@ -32,7 +32,7 @@ class TutorialsManager : public Component, public IMapTutorials {
 
   void AddTutorialItem(AbstractTutorialItem& item);
   void DropTutorialItem(AbstractTutorialItem& item);
-  // Returns whether any item has been registered since all were last stopped.
+  // Returns whether any item has been registered since the last call of StopCurrentTutorials.
   bool HasRegisters() const { return !tutorialItemByItemIdDict.empty(); }
   // Returns whether an instance of this template is already registered.
   bool HasItemObject(const SceneObject* itemObject) const;

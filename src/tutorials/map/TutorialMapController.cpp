@@ -103,7 +103,7 @@ void TutorialMapController::UnlockCamera() {
 void TutorialMapController::GoToNode(int nodeLevelIndex, float time) {
   const MapController* map = MapController::Current();
   if (!map || !map->pathDrawer->GetBaseFromLevelIndex(nodeLevelIndex)) {
-    LogError("A lesson leads to the missing map node {}", nodeLevelIndex + 1);
+    LogError("A tutorial leads to the missing map node {}", nodeLevelIndex + 1);
     return OnCameraMovementEnded();
   }
   isGoingToNode = true;

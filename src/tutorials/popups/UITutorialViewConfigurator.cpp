@@ -151,7 +151,7 @@ void UITutorialViewConfigurator::ActivateTutorialButton() {
     if (self) self->ClosePopup();
   };
   if (!button || !button->ApplyChange(*fillForButtonsContent, close)) {
-    LogWarning("A lesson needs the button {}, but it is missing or cannot be pressed",
+    LogWarning("A tutorial needs the button {}, but it is missing or cannot be pressed",
                shown.tutorialButtonId);
     fillForButtonsContent->SetActive(false);
     return ClosePopup();

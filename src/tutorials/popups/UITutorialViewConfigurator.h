@@ -58,7 +58,7 @@ class UITutorialViewConfigurator : public WindowViewConfigurator {
   void AutoStopHelperHand();
 
   // ---- The lifted button ----
-  // Lifts the button. Closes the popup if there is no such button.
+  // Lifts the button. Closes the popup if the button is missing or can't be pressed.
   void ActivateTutorialButton();
   TutorialButton* GetTutorialButton() const { return tutorialButton.Get(); }
   vec3 GetTutorialButtonHandViewportPosition(const TutorialButton* button) const;

@@ -149,7 +149,7 @@ void TutorialPowerUp::Describe(ClassDescription& is) {
 
 Routine TutorialPowerUp::LogicChain() {
   if (std::ranges::none_of(GetWorld().FindAll<AbstractPowerUp>(), &AbstractPowerUp::HasUsesLeft))
-    co_return LogWarning("The lesson {} needs a booster, but the player has none", Object().name);
+    co_return LogWarning("The tutorial {} needs a booster, but the player has none", Object().name);
   LaunchInformativePopUp(true, true);
   co_await AbstractPowerUp::OnLaunchedPowerUp;
   ClosePopUp();

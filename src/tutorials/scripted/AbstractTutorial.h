@@ -73,7 +73,7 @@ class TutorialInfo : public AbstractTutorial {
 
   float autoCloseTime = 10;  // in seconds; 0 or less if only the player can close the popup
   bool lockBoardOnEntry = false;
-  bool unlockBoardOnExit = false;  // when the popup has closed
+  bool unlockBoardOnExit = false;  // unlocks the board when the popup has closed
 
  private:
   Routine LogicChain() override;

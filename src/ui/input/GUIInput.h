@@ -12,8 +12,8 @@ class Button;
 class Window;
 class WindowManager;
 
-// Implemented by components that define what the back key does in their scene. Only active components are
-// asked.
+// Implemented by components that define what the back key does in their scene. Inactive components have no
+// effect.
 class IBackKeyPlace {
  public:
   // Returns whether a level is being played and can be paused.

@@ -4,9 +4,9 @@
 
 namespace qv {
 
-// Protects buttons against accidental clicks if they spend something or can't be undone. They are disabled
-// for a second after the group has appeared or returned to the foreground. The delay is extended while the
-// player keeps clicking, because those clicks were meant for whatever was there before.
+// A group of buttons that spend something or can't be undone. To prevent accidental clicks, the buttons are
+// disabled for a second after the group has appeared or returned to the foreground. The delay is extended
+// while the player keeps clicking, because those clicks were meant for whatever was there before.
 class RestingGroup : public CanvasGroup {
  public:
   static void Describe(ClassDescription& is);

@@ -20,8 +20,8 @@ std::unique_ptr<Texture> TakeScreenToTexture(const std::string& effectPath, int 
   std::unique_ptr<Texture> picture = Texture::MakeRenderTarget(size.x, size.y);
   if (!Screen::Main().IsOpen()) return picture;  // without a screen, there is nothing to capture
   for (Camera* camera : Camera::All()) {
-    // This camera draws a texture that other cameras show. If the current frame isn't painted, that texture
-    // is outdated, so draw it now.
+    // A camera with a target draws a texture that other cameras show. If the current frame isn't painted,
+    // that texture is outdated, so draw it now.
     if (camera->target && !World::Current().Get<Drawing>().IsPainting()) camera->DrawNow();
     if (camera->target) continue;
     camera->target = picture.get();

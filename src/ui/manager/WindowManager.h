@@ -84,7 +84,8 @@ class WindowManager : public Singleton<WindowManager>, public WindowMemory {
 
   // Raised with IsReady() whenever that may have changed.
   Event<bool> OnStateChanged;
-  // Raised on each attempt to go back or to close a popup, with the previous and the new top window.
+  // Raised on each attempt to go back or to close a popup, with the previous and the new top window. If the
+  // attempt fails, the previous window is None.
   Event<BackResult, WindowId, WindowId> OnBack;
 
   // Static events for objects that outlive the scene and its manager. OnAnyInitialized is raised before the

@@ -8,9 +8,9 @@ namespace qv {
 
 class Renderer;
 
-// Shows objects of the world, such as characters and particles, on a canvas. Everything below the stage is
-// drawn over the canvas and fades with it. Popups on top of its window hide the stage until the last of them
-// has faded out. The stage's scale is the number of canvas units per world unit.
+// Shows objects of the world, such as characters and particles, on a canvas. All descendants of this object
+// are drawn over the canvas and fade with it. Popups on top of its window hide the stage until the last of
+// them has faded out. The stage's scale is the number of canvas units per world unit.
 class CanvasStage : public InterfacePart {
  public:
   static void Describe(ClassDescription& is);

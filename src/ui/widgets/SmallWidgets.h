@@ -57,8 +57,9 @@ class RotateFollowingFill : public Component {
   Ref<Image> fillImage;
 };
 
-// Hides a button while it can't be pressed: when a tutorial is about to start, and while a popup covers its
-// window. In the popup's blurred background, the button would still attract attention.
+// Hides a button while it can't be pressed: while the interface is locked, for example by a tutorial, and
+// while a popup covers its window. In the popup's blurred background, the button would still attract
+// attention.
 class HideWhileLocked : public InterfacePart {
  public:
   static void Describe(ClassDescription& is);

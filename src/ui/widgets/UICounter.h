@@ -8,7 +8,7 @@ class Animator;
 class EnumNames;
 
 // The counter of a character in a level. Shows how many tiles or turns are left, as a number or a bar, with a
-// picture and an arrow. Each part is a widget below this object and may be null.
+// picture and an arrow. Each part is a widget on a descendant of this object and may be null.
 class UICounter : public UIObject {
  public:
   enum class RenderType { None, Counter, Bar, RangedCounter };

@@ -41,7 +41,7 @@ class UIObject : public Component {
   void Fade(float alpha);
 };
 
-// The background of a widget. All images below it fade together with it.
+// The background of a widget. The images on its descendants fade together with it.
 class UIPanel : public UIObject {
  public:
   static void Describe(ClassDescription& is);
@@ -106,7 +106,7 @@ class UIBar : public UIObject {
   const Sprite* progressBarImage = nullptr;
   float ammount = 0;
   Ref<Image> bar;
-  Ref<Image> progressBar;  // defaults to the first image below `bar`
+  Ref<Image> progressBar;  // defaults to the image in the first child of `bar`
   std::vector<Ref<Image>> imageDecorators;
   std::vector<Ref<Image>> separators;
 

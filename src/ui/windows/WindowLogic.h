@@ -26,7 +26,7 @@ class WindowLogic : public Component {
   virtual void WindowShown(Window&) {}
   // The instance is still active at this point.
   virtual void WindowHidden(Window&) {}
-  // Called when the popup on top of this window has closed, or when one has opened.
+  // WindowOnBackground is called when a popup opens on top of this window, WindowOnForeground when it closes.
   virtual void WindowOnForeground(Window&) {}
   virtual void WindowOnBackground(Window&) {}
 

@@ -24,7 +24,8 @@ class WindowViewConfigurator : public Component {
   // If the view throws an exception, it is logged, and the window is shown with whatever has been configured.
   void SetConfiguration(const WindowViewConfiguration& configuration);
 
-  // Called each time the window is shown. The instance is still inactive, so routines can't be started here.
+  // Called each time the window is shown or reconfigured. When it is shown, the instance is still inactive,
+  // so coroutines can't be started here.
   virtual void StaticConfigure() {}
   // Called after StaticConfigure if there is a configuration, and again whenever the window is reconfigured.
   virtual void DynamicConfigure(const WindowViewConfiguration&) {}

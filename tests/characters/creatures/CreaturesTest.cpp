@@ -108,7 +108,7 @@ class CreaturesTest : public SceneTest {
     return changedAt;
   }
 
-  // Checks that only the test itself still holds anything.
+  // Checks that all holds and locks have been released, except for those of the test itself.
   void ExpectNoHoldsLeft() {
     EXPECT_EQ(LevelHolds::reshuffle.Count(), 1);
     EXPECT_FALSE(LevelHolds::unstableBoard.IsHeld() || LevelHolds::tileInput.IsHeld() ||
@@ -200,7 +200,7 @@ INSTANTIATE_TEST_SUITE_P(
 
 TEST_F(CreaturesTest, SecondSeedReplacesFirstOnSameCell) {
   OpenWithCreature(SOWER, "2g2");
-  // Throws the second seed while the first is in the air.
+  // Throw the second seed while the first one is still in the air.
   dynamic_cast<SpawnAndThrowTileBehaviour&>(*creature).timeBetweenSteps = 0.1f;
   int bombs = 0;
   Match3TurnDirector::OnTileCreated.Subscribe(&test,

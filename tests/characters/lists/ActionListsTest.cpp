@@ -381,7 +381,7 @@ TEST_F(ListTest, CoPilotLeavesAfterThreeGifts) {
   const Ref<CollectTileAction> collector = world.Find<CollectTileAction>();
   int gifts = 0;
   world.Find<SpawnTileOnBoardAction>()->OnFinishAction.Subscribe(&List(), [&] { ++gifts; });
-  // Fill the counter three times over, as a single sweep of the board can.
+  // Fill the counter three times at once, as a single large effect can do in the game.
   collector->SetCollectorValue(3 * collector->DestroyData().number, -1);
   for (const int column : {0, 2, 4}) Piece(0, column).Tile()->Destroy();
   for (int frames = 0; collector && frames < 400; ++frames) Step();

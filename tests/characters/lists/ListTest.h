@@ -48,7 +48,7 @@ class ListTest : public SceneTest {
     }
     return names;
   }
-  // An action that waits until the test finishes it.
+  // Returns an action that waits until the test finishes it.
   static std::string WaitingAction(const std::string& name, const std::string& more = "") {
     return R"({"WaitForBoardEventAction": {"actionName": ")" + name + "\"" + more + "}}";
   }

@@ -25,7 +25,7 @@ class BlockerHitsTest : public HitTest {
   AbstractTile* OnTarget() { return Board().Tile(TARGET.row, TARGET.col); }
 };
 
-TEST_F(BlockerHitsTest, EachKindLosesExpectedLayersPerBlow) {
+TEST_F(BlockerHitsTest, EachKindLosesExpectedLayersPerHit) {
   using enum Hit;
   const std::map<Hit, int> felt{{MATCH_BESIDE, 1},
                                 {MATCH_AROUND, 2},
@@ -122,7 +122,7 @@ TEST_F(BlockerHitsTest, ForceDestroysUnbreakableBlocker) {
   EXPECT_EQ(blocker.hits, 3);
 }
 
-TEST_F(BlockerHitsTest, ContentsSurviveTheBlowThatFreesThem) {
+TEST_F(BlockerHitsTest, ContentsSurviveTheHitThatFreesThem) {
   for (Hit hit : {Hit::MATCH_AROUND, Hit::LINE, Hit::BOMB, Hit::COLOR_BOMB_BESIDE, Hit::PAIR, Hit::CRYSTAL,
                   Hit::CRYSTAL_WITH_LINE}) {
     SCOPED_TRACE(NameOf(hit));

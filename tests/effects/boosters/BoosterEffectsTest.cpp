@@ -35,7 +35,7 @@ class BoosterEffectsTest : public HitTest {
 
   const std::string picture = StablePicture(7, 7);
   Owner listening;
-  bool wasCancelled = false;  // whether the last effect was cancelled and must not be paid for
+  bool wasCancelled = false;  // whether the last effect was cancelled, so that the player keeps the booster
 };
 
 }  // namespace

@@ -39,7 +39,7 @@ class CagesTest : public HitTest {
                                     cells.rangeEndRow - cells.rangeOriginRow + 1, lives, layer});
   }
 
-  // Cages only react to those targets of a colour bomb that it keeps from falling.
+  // Cages only react to targets that the colour bomb keeps from falling, so the target must be able to fall.
   void AimAtCages(Hit hit, const std::function<void(SceneObject& board)>& prepare) {
     Aim(hit, prepare);
     if (hit == Hit::COLOR_BOMB_BESIDE) Board().Tile(2, 3)->affectsGravity = true;
@@ -62,7 +62,7 @@ class TestCageDestroyer : public Component, public ICageDestroyer {
 
 }  // namespace
 
-TEST_F(CagesTest, LoseOneLifePerBlowAndProtectContents) {
+TEST_F(CagesTest, LoseOneLifePerHitAndProtectContents) {
   using enum Hit;
   const std::pair<Hit, int> CASES[]{
       {MATCH_BESIDE, 4},   {MATCH_AROUND, 4},      {MATCH_AT_CORNER, 5},   {LINE, 4},
@@ -227,7 +227,7 @@ TEST_F(CagesTest, BreakingIsDelegatedToIdleCageDestroyer) {
   auto& destroyer = world.NewObject("CageDestroyer").Add<TestCageDestroyer>();
   CageNumber(0).HitCagePanel();
   CageNumber(1).HitCagePanel();
-  EXPECT_TRUE(IsFree(0, 0)) << "a cage must break at once if the cage destroyer is busy";
+  EXPECT_TRUE(IsFree(0, 0)) << "a cage must break immediately if the cage destroyer is busy";
   Step(60);
   EXPECT_FALSE(IsFree(3, 3));
   destroyer.target->DestroyCagePanel();

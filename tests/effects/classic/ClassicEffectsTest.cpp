@@ -18,7 +18,7 @@ class ClassicEffectsTest : public HitTest {
 
 }  // namespace
 
-TEST_F(ClassicEffectsTest, EachBlowRemovesOneBlockerLayer) {
+TEST_F(ClassicEffectsTest, EachHitRemovesOneBlockerLayer) {
   using enum Hit;
   for (const Hit hit : {LINE, BOMB, COLOR_BOMB_BESIDE, PAIR, CRYSTAL, CRYSTAL_BESIDE, CRYSTAL_WITH_BOMB,
                         CRYSTAL_WITH_LINE, TWO_CRYSTALS}) {

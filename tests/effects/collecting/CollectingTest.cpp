@@ -116,11 +116,11 @@ TEST_F(CollectingTest, CapsuleLeavesAtExits) {
       {"the last row", {6, 3}, nullptr, true},
       {"the middle", TARGET, nullptr, false},
       {"above a hole that stops tiles", TARGET, pieceBelow("QVNormalEmptyBoardPiece"), true},
-      {"above a hole that they fall through", TARGET, pieceBelow("QVEmptyBoardPiece"), false},
+      {"above a hole that tiles fall through", TARGET, pieceBelow("QVEmptyBoardPiece"), false},
       {"a despawner", TARGET,
        [](SceneObject&, DropTile& drop) { drop.BoardPiece()->Object().Add<DropTileDespawnerBehaviour>(); },
        true},
-      {"no limit", {6, 3}, [](SceneObject&, DropTile& drop) { drop.destroyOnBoardLimit = false; }, false},
+      {"no exits", {6, 3}, [](SceneObject&, DropTile& drop) { drop.destroyOnBoardLimit = false; }, false},
       {"below a drop goal", TARGET,
        [](SceneObject& board, DropTile& drop) {
          drop.destroyOnManualLimit = true;
@@ -178,16 +178,16 @@ TEST_F(CollectingTest, SpawnerRespectsItsLimits) {
     std::function<void(SceneObject&)> prepare;
     std::vector<int> queue;
   } CASES[]{
-      {"the total", [&](auto&) { spawner->totalTilesToSpawn = 2; }, {1, 2, 2, 2}},
-      {"on the board", [&](auto& board) { withCapsule(board), spawner->maxTilesOnBoard = 3; }, {1, 2, 2, 2}},
+      {"total limit", [&](auto&) { spawner->totalTilesToSpawn = 2; }, {1, 2, 2, 2}},
+      {"board limit", [&](auto& board) { withCapsule(board), spawner->maxTilesOnBoard = 3; }, {1, 2, 2, 2}},
       {"every third move", [&](auto&) { spawner->turnsToSpawn = 3; }, {1, 1, 1, 2}},
       {"a delay", [&](auto& board) { withCapsule(board), spawner->initialTurnsDelay = 3; }, {1, 1, 1, 2}},
-      {"no delay without one", [&](auto&) { spawner->initialTurnsDelay = 3; }, {1, 2, 3, 4}},
-      {"topping up",
+      {"no delay without a capsule", [&](auto&) { spawner->initialTurnsDelay = 3; }, {1, 2, 3, 4}},
+      {"filling up the queue",
        [&](auto&) { spawner->isInfiniteSpawner = true, spawner->maxTilesToSpawnPerTurn = 3; },
        {3, 3, 3, 3}},
-      {"no chance", [&](auto&) { spawner->probability = 0; }, {0, 0, 0, 0}},
-      {"ignored", [&](auto&) { spawner->AddToIgnoreTypesList(DROP); }, {0, 0, 0, 0}}};
+      {"zero probability", [&](auto&) { spawner->probability = 0; }, {0, 0, 0, 0}},
+      {"ignored type", [&](auto&) { spawner->AddToIgnoreTypesList(DROP); }, {0, 0, 0, 0}}};
   for (const auto& each : CASES) {
     SCOPED_TRACE(each.what);
     PlaySpawner(each.prepare);

@@ -138,7 +138,7 @@ TEST_F(CrystalFlightsTest, BasicFlightHitsTargetAndAdjacentBlockers) {
   LaunchWith<QVDestroyEffect_BasicCrystalBomb>();
   StepUntil([&] { return !target; });
   EXPECT_EQ(target.GetEvenIfDestroyed()->destroyedBy, "CrystalBomb");
-  EXPECT_TRUE(world.FindNamed("Flyer"));
+  EXPECT_TRUE(world.FindNamed("Projectile"));
   Settle();
   EXPECT_EQ(crate->NumLayers(), 2);
 }

@@ -52,7 +52,7 @@ class CrystalTargetsTest : public HitTest {
 
   CrystalBombTile& Crystal() { return dynamic_cast<CrystalBombTile&>(*Board().Tile(3, 0)); }
 
-  // Returns the row and column of each, sorted.
+  // Returns the row and column of each target, sorted.
   template <class List>
   static std::string Places(const List& found) {
     std::multiset<std::string> places;
@@ -154,13 +154,13 @@ TEST_F(CrystalTargetsTest, FindsCandidatesForEachGoalAndObstacle) {
       {"a colour, but not its power tiles",
        [](auto&, auto& goals) { goals.template AddGoal<WinCollectTiles>().destroyTiles = {OfColor(1)}; },
        "00 13 21 34"},
-      {"the entries that are open",
+      {"only unfinished entries of a goal",
        [](auto&, auto& goals) {
          auto& entries = goals.template AddGoal<WinCollectTiles>().destroyTiles = {OfColor(1), OfColor(2)};
          entries[0].current = 9;
        },
        "01 14 22"},
-      {"the very blockers that must go",
+      {"only the kind of blocker that the goal names",
        [&](auto& board, auto& goals) {
          crates(board);
          goals.template AddGoal<WinDestroyTiles>().destroyTiles = {OfType(METAL)};
@@ -178,7 +178,7 @@ TEST_F(CrystalTargetsTest, FindsCandidatesForEachGoalAndObstacle) {
          goals.template AddGoal<WinIlluminablesOn>().hasToFillAll = true;
        },
        "00 01 24"},
-      {"the first tile under drops",
+      {"the first tile below capsules",
        [](auto& board, auto& goals) {
          Put(board, {0, 2}, "QVTile_Drop");
          Put(board, {1, 2}, "QVTile_Drop");
@@ -186,7 +186,7 @@ TEST_F(CrystalTargetsTest, FindsCandidatesForEachGoalAndObstacle) {
          goals.template AddGoal<QVDropWinCondition>().destroyTiles = {OfType(DROP)};
        },
        "32 32"},
-      {"what lets a coin meet another",
+      {"a tile whose destruction connects two coins",
        [](auto& board, auto& goals) {
          for (const BoardCoord place : {BoardCoord{0, 1}, {1, 2}, {0, 4}}) Put(board, place, "QVTile_Coin");
          goals.template AddGoal<WinCollectTiles>().destroyTiles = {OfType(COIN)};

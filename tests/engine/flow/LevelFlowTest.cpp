@@ -248,7 +248,7 @@ TEST_F(LevelFlowTest, WinningWithLastMoveLeadsToNextBoard) {
   EXPECT_EQ(Board().Text(), BoardText("5 1 / 2 3"));
   EXPECT_EQ(Moves().start, 7);
 
-  // The second board starts with no moves left, so the level is out of moves at once.
+  // The second board starts with no moves left, so the level is out of moves immediately.
   logic->ChangeStateToShowBoard(0, 1);
   logic->ChangeStateToStarGame();
   Settle();

@@ -102,13 +102,13 @@ TEST_F(FallTest, TilesFallAndSlideIntoGaps) {
     const char* after;
   } const cases[] = {
       {"a column comes down together", "1 / 2 / _ / 3 / _", "_ / _ / 1 / 2 / 3"},
-      {"holes are passed, others stop the fall", "1 2 / . # / _ _", "_ 2 / . # / 1 _"},
-      {"left before right", "# 1 # / _ M _", "# _ # / 1 M _"},
-      {"right where the left is taken", "# 1 # / 2 M _", "# _ # / 2 M 1"},
-      {"past a blocker into its shadow", "1 M / 2 _ / 3 _", "_ M / 2 _ / 3 1"},
-      {"not beside a column that is filled from above", "3 2s / M _ / M _", "3 1s / M 1 / M 2"},
-      {"a spawner's piece takes nothing from the side", "M 2 / _s M", "M 2 / 1s M"},
-      {"blockers stay", "M / _", "M / _"},
+      {"tiles fall through open holes, but not through closed ones", "1 2 / . # / _ _", "_ 2 / . # / 1 _"},
+      {"a tile prefers to slide to the left", "# 1 # / _ M _", "# _ # / 1 M _"},
+      {"a tile slides to the right if the left piece is occupied", "# 1 # / 2 M _", "# _ # / 2 M 1"},
+      {"tiles slide into the space below a blocker", "1 M / 2 _ / 3 _", "_ M / 2 _ / 3 1"},
+      {"no tile slides into a column that is filled from above", "3 2s / M _ / M _", "3 1s / M 1 / M 2"},
+      {"no tile slides into a spawner's piece", "M 2 / _s M", "M 2 / 1s M"},
+      {"blockers do not fall", "M / _", "M / _"},
   };
   for (const auto& fall : cases) {
     Show(fall.before);

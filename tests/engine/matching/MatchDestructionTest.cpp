@@ -23,8 +23,8 @@ TEST_F(MatchDestructionTest, SkipsTilesInRangeOfPowerTiles) {
            {"a bomb hits its neighbours", "1 B1 1 1 1", "01 03 04"},
            {"a line tile hits its own line", "1 2 3 / V1 1 1 / 1 3 2", "10 11 12"},
            {"a row tile in a column", "1 / H1 / 1", "00 10 20"},
-           {"two on one line", "H1 H1 1", "00"},
-           {"two that cross", "H1 V1 1", "00 01"},
+           {"two line tiles on one line", "H1 H1 1", "00"},
+           {"two line tiles that cross", "H1 V1 1", "00 01"},
        }) {
     RecordingEngine engine;
     TextBoard board(world, match.picture);

@@ -53,7 +53,7 @@ TEST_F(TurnDirectorTest, ReportsDestroyedTilesBeforeRunningTurns) {
   Match3TurnDirector::OnAnyTileDestroyed.Subscribe(&listener, [this](AbstractTile& tile) {
     director->LockDestroyTurn(director, [this, color = tile.tileColor] {
       Record("turn " + std::to_string(color));
-      director->LockDestroyTurn(director, [this] { Record("a turn asked for by a turn"); });
+      director->LockDestroyTurn(director, [this] { Record("a turn requested by a turn"); });
     });
   });
   board.Tile(0, 2)->Destroy();

@@ -51,7 +51,7 @@ class TileSwitchInputTest : public LevelTest {
     SendTouch(Touch::Action::UP, from + way);
   }
 
-  // Checks that no reshuffle is on hold and that every model is back in the centre of its tile.
+  // Checks that reshuffles are allowed and that every model is back in the centre of its tile.
   void ExpectTilesAtRest() {
     EXPECT_TRUE(player->WaitForTurn());
     StepSeconds(1);

@@ -43,7 +43,7 @@ class ChangingBoardsTest : public LevelTest {
 
 TEST_F(ChangingBoardsTest, RowIsRemovedOnceAtItsMoveCount) {
   Begin("Drennos", 30);
-  EXPECT_EQ(shrinking->MovesUntilNextLine(), 4) << "must match the number in the level's lesson";
+  EXPECT_EQ(shrinking->MovesUntilNextLine(), 4) << "must match the number in the level's tutorial";
   MakeMoveLeaving(21);
   EXPECT_EQ(CellsLeft(), 81);
   EXPECT_EQ(shrinking->MovesUntilNextLine(), 1);
@@ -69,7 +69,8 @@ TEST_F(ChangingBoardsTest, RowIsRemovedOnceAtItsMoveCount) {
       << "the free fall after a win must not remove rows";
 }
 
-// An expert starts with exactly as many moves as the first count at which a row goes.
+// On the expert difficulty, the level starts with exactly the number of moves at which the first row would be
+// removed.
 TEST_F(ChangingBoardsTest, CounterIsZeroOnlyWhileRowIsRemoved) {
   Choose("Drennos", 30, BlackBoard::Expert);
   player.emplace(world, 1 / 20.0f);

@@ -341,7 +341,7 @@ TEST_F(HubTest, SynchronouslyCompletedStepsDoNotStopFlow) {
     map.flowManager->InsertAction(*map.tutorialActionPrefab, FlowAction::ClassNamed("MapAnimation"),
                                   FlowActionConfiguration{ClassOf(FlowActionType::SHOW_RATE)}, true, true);
   });
-  // The rating popup is refused, as it is requested while another popup opens.
+  // The rating popup is rejected, because another popup is still opening when it is requested.
   DataConf::active.settings.rateSettings.minLevel = 1;
   lesson.OnFinishRunningTutorials.Subscribe(QVManager::Instance(),
                                             [] { Manager().NavigateTo(WindowId::MessagesPopup); });

@@ -55,7 +55,7 @@ TEST(Worker, DelaysLogLinesUntilNextFrame) {
   const int listening =
       Log::Listen([&](LogKind, const std::string&) { hearer = std::this_thread::get_id(); });
   Worker worker;
-  worker.Give([] { LogNote("a line from beside the game"); });
+  worker.Give([] { LogNote("a line from another thread"); });
   worker.WaitUntilIdle();
   EXPECT_EQ(hearer, std::thread::id());
   Log::FlushOtherThreads();

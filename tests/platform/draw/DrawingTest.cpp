@@ -510,7 +510,7 @@ TEST_F(DrawingTest, LoadsTexturesAtDisplayedResolution) {
   Screen::Main().SetSize({100, 200});
 }
 
-TEST_F(DrawingTest, UnhurriedFramesSkipOnlyNeverLoadedTextures) {
+TEST_F(DrawingTest, BackgroundLoadingSkipsOnlyMissingTextures) {
   const std::string file = OwnFile("unhurried.png");
   Picture picture(4, 4);
   for (int i = 0; i < 16; ++i) picture.Set(i % 4, i / 4, RED);

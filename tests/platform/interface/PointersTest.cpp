@@ -50,7 +50,7 @@ class PointersTest : public TestWorld {
   std::string Tap(vec2 place) {
     Feed(Touch::Action::DOWN, place);
     Feed(Touch::Action::UP, place);
-    StepSeconds(0.5f);  // so that the next tap is no double click
+    StepSeconds(0.5f);  // so that the next tap doesn't count as a double click
     return std::exchange(clicked, {});
   }
   bool IsCovered(vec2 place) { return world.Get<Touch>().ObjectAt(place + vec2(270, 480)) != nullptr; }

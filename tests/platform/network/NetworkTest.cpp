@@ -21,7 +21,8 @@ std::atomic<bool> isNameServerSilent = true;
 
 }  // namespace
 
-// Replaces the C library's function. For one name, the server doesn't answer for a long time.
+// Replaces the C library's function. For the name silence.test, it simulates a name server that doesn't
+// respond for a long time.
 extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** result) {
   if (name == std::string_view("silence.test")) {
     ++questions;
@@ -54,7 +55,7 @@ class NetworkTest : public TestWorld {
  protected:
   NetworkTest() { network.SimulateReach(Reach::LOCAL); }
 
-  // Answers take real time, and frames without a window take hardly any.
+  // Responses take real time, but frames without a window hardly take any, so sleep between the frames.
   void Await(WebRequest& request) {
     request.Send();
     for (int i = 0; i < 5000 && !request.IsDone(); ++i) {

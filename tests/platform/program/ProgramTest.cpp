@@ -42,7 +42,7 @@ TEST(ProgramTest, SlowDrawingSkipsFramesUnlessFingerIsHeld) {
   Probe::reactions.clear();
 }
 
-TEST(ProgramTest, SeededRecordedPlayerUsesFixedDate) {
+TEST(ProgramTest, SeededScriptedPlayerUsesFixedDate) {
   using namespace std::chrono;
   const Files home(std::filesystem::temp_directory_path() / ("recorded-" + std::to_string(getpid())));
   home.Write("player.txt", "skip 1440");

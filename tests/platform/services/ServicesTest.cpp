@@ -74,7 +74,7 @@ TEST_F(ServicesTest, SkipsProductsWithInvalidPrice) {
   EXPECT_EQ(shelves[0].formattedPrice, "P$ 1.49");
 }
 
-TEST_F(ServicesTest, CounterpartSimulatesDelaysAndFailures) {
+TEST_F(ServicesTest, SimulatedServiceCanDelayAndFail) {
   struct Case {
     SimulatedService::Conduct conduct;
     int sold;
@@ -132,7 +132,7 @@ TEST_F(ServicesTest, HangingWorkBlocksNeitherFramesNorShutdown) {
   EXPECT_EQ(answers, "");
 }
 
-TEST_F(ServicesTest, KeepsUnreadableReminders) {
+TEST_F(ServicesTest, KeepsUnreadableNotificationSchedule) {
   auto& notifications = world.Get<Notifications>();
   EXPECT_TRUE(notifications.Send({.id = 1, .title = "", .message = "Lives"}, std::chrono::hours(1)));
   Files::Data().Move("notifications.json", "kept");

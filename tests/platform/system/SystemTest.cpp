@@ -8,7 +8,7 @@ using namespace std::chrono_literals;
 
 using SystemTest = TestWorld;
 
-TEST_F(SystemTest, PretendedTimeAdvancesWithFrames) {
+TEST_F(SystemTest, SimulatedTimeAdvancesWithFrames) {
   auto& calendar = world.Get<Calendar>();
   UtcTime day = calendar.Now() + 24h;
   calendar.SimulateTime(day);

@@ -20,7 +20,7 @@ class HubScreensTest : public HubTest {
   static BrivoBayWindow& View() { return *BrivoBayWindow::Current(); }
 };
 
-TEST_F(HubScreensTest, DiscCounterUpdatesAfterLessonReleasesIt) {
+TEST_F(HubScreensTest, DiscCounterUpdatesAfterTutorialReleasesIt) {
   const Label& discs = *View().memoryShardUiController->counter;
   const std::string before = discs.text;
   View().DisableUpdateForSoftCoinsCounter(true);

@@ -138,7 +138,7 @@ TEST_F(BoostersTest, LostTargetWinOrExitCostsNoBooster) {
   Hand().Drag({{4, 2}, {4, 3}, {4, 4}, {4, 5}});
   Step(6);
   PowerUpPopUpController::OnPowerUpPopUpActivated.Subscribe(&listening, [](PowerUpPopUpController&) {
-    ADD_FAILURE() << "the booster plate has opened after the win";
+    ADD_FAILURE() << "the popup of a booster must not open after the win";
   });
   Win();
   EXPECT_EQ(Top(), WindowId::WinPopup) << LevelHolds::Describe();
@@ -261,7 +261,7 @@ TEST_F(BoostersTest, HolesAndColorlessTilesAreInvalidTargets) {
   EXPECT_EQ(Stock("Blaster"), 3);
 }
 
-TEST_F(BoostersTest, LessonAllowsFreeUseAndRetry) {
+TEST_F(BoostersTest, TutorialAllowsFreeUseAndRetry) {
   Begin();
   CommonPowerUp& lasso = Booster("KR6");
   lasso.SetQuantity(0);

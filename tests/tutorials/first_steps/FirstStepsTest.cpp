@@ -81,7 +81,7 @@ class FirstStepsTest : public LessonTest {
     ASSERT_TRUE(StepUntil([id] { return WindowManager::Current() && Top() == id; }));
     Settle();
   }
-  // Enables lessons and missions for a player who has seen a map before.
+  // Enables tutorials and missions for a player who has seen a map before.
   static void EnableTutorials() {
     DataConf::active.missionConf = DataConf::LoadOwn()->missionConf;
     Generator().Activate();
@@ -147,14 +147,14 @@ TEST_F(FirstStepsTest, ChangesLayersRecursively) {
   EXPECT_EQ(LayerNames::Render().Name(child.layer), "Tutorials");
 }
 
-TEST_F(FirstStepsTest, LessonIsCreatedOnceFromItsOwnFolder) {
+TEST_F(FirstStepsTest, TutorialIsCreatedOnceFromItsOwnFolder) {
   Generator().LoadTutorialItems("Drennos", {"Stars", "Stars"});
   EXPECT_EQ(world.FindAll<SequentialTutorialItem>().size(), 1u);
   EXPECT_TRUE(Generator().ThereIsAnyTutorialItemInScene());
   Card().tutorials.SetExecutedTutorialItem("FirstDiscs");
   Generator().LoadTutorialItems("Drennos", {"FirstDiscs", "../workshop/Windows"});
   EXPECT_EQ(world.FindAll<SequentialTutorialItem>().size(), 1u);
-  ExpectError("Invalid name of a lesson");
+  ExpectError("Invalid name of a tutorial");
 }
 
 TEST_F(FirstStepsTest, WindowItemsReleaseTheMap) {
@@ -203,7 +203,7 @@ TEST_F(FirstStepsTest, CharacterSpeaksLineByLine) {
   ExpectFreeMap();
 }
 
-TEST_F(FirstStepsTest, GuestCharacterCanSpeakInLesson) {
+TEST_F(FirstStepsTest, GuestCharacterCanSpeakInTutorial) {
   EnterMap();
   for (const char* puppet : {"Ysmerai", "Ysmerai-Guest"}) {
     Make<UICharacterTutorialItem>(puppet, [puppet](UICharacterTutorialItem& lesson) {
@@ -229,7 +229,7 @@ TEST_F(FirstStepsTest, AlbumButtonReturnsToItsPlace) {
   EXPECT_TRUE(Sees("BoxMiddleTutorialPopup/Speech"));
   Tap(*TutorialButton::Find("Album")->Object().Find<Button>());
   EXPECT_TRUE(Sees("BoxMiddleTutorialPopup/Shade"))
-      << "without the shade, the map would be visible for a moment";
+      << "without the overlay, the map would be visible for a moment";
   AwaitPopup(WindowId::AlbumPopup);
   StepSeconds(2);
   EXPECT_TRUE(Tutorials().IsPlayingTutorial());
@@ -256,7 +256,7 @@ TEST_F(FirstStepsTest, MissionItemsLeadFromButtonToReward) {
   EXPECT_TRUE(Tutorials().IsPlayingTutorial());
 }
 
-TEST_F(FirstStepsTest, FirstMissionLessonSurvivesRepeatedEscape) {
+TEST_F(FirstStepsTest, FirstMissionTutorialSurvivesRepeatedEscape) {
   EnableTutorials();
   Win("Drennos", 8);
   LoadHub();
@@ -266,22 +266,22 @@ TEST_F(FirstStepsTest, FirstMissionLessonSurvivesRepeatedEscape) {
   for (int more = 0; more < 20; ++more) PressEscape();
   ASSERT_EQ(Top(), WindowId::BoxUpTutorialPopup);
   EXPECT_EQ(listsOpened, 2) << "the missions popup must reopen after the player has closed it";
-  Do("follow\ngone any lesson");
+  Do("follow\ngone any tutorial");
   EXPECT_FALSE(BrivoBayWindowLogic::leavingMap.IsHeld());
 }
 
-TEST_F(FirstStepsTest, FirstMissionLessonEndsWithMissionList) {
+TEST_F(FirstStepsTest, FirstMissionTutorialEndsWithMissionList) {
   EnableTutorials();
   Win("Drennos", 8);
   LoadHub();
   Do("press CharacterDialoguePopup/Continue\npress CharacterDialoguePopup/Continue");
   Do("await BoxUpTutorialPopup");
   MovePathCameraBehaviour::OnMovingStarting();
-  Do("gone MissionsPopup\ngone any lesson");
+  Do("gone MissionsPopup\ngone any tutorial");
   ExpectFreeMap();
 }
 
-TEST_F(FirstStepsTest, FirstMissionLessonIsSkippedIfListCloses) {
+TEST_F(FirstStepsTest, FirstMissionTutorialIsSkippedIfListCloses) {
   EnableTutorials();
   Win("Drennos", 8);
   LoadHub();
@@ -289,16 +289,16 @@ TEST_F(FirstStepsTest, FirstMissionLessonIsSkippedIfListCloses) {
   MissionsPopupWindowLogic::OnOpenMissionsPanel.Subscribe(
       &listener, [] { MovePathCameraBehaviour::OnMovingStarting(); });
   ASSERT_TRUE(StepUntil([&] { return Tutorials().HasBeenExecutedTutorialItem("FirstMission"); }));
-  Do("gone any lesson\ngone MissionsPopup");
+  Do("gone any tutorial\ngone MissionsPopup");
   ExpectFreeMap();
 }
 
-TEST_F(FirstStepsTest, FirstMissionLessonOpensListIfMissionExists) {
+TEST_F(FirstStepsTest, FirstMissionTutorialOpensListIfMissionExists) {
   EnableTutorials();
   Win("Drennos", 8);
   MissionsManager::Current()->OnMapFlowPreChecks();
   LoadHub();
-  Do("await BoxUpTutorialPopup\nawait MissionsPopup\nfollow\ngone any lesson");
+  Do("await BoxUpTutorialPopup\nawait MissionsPopup\nfollow\ngone any tutorial");
 
   Card().tutorials.RemoveExecutedTutorialItem("FirstMission");
   DataConf::active.missionConf = {};
@@ -310,7 +310,7 @@ TEST_F(FirstStepsTest, FirstMissionLessonOpensListIfMissionExists) {
   ExpectFreeMap();
 }
 
-TEST_F(FirstStepsTest, BackClosesMissionListBeforeWaitingLesson) {
+TEST_F(FirstStepsTest, BackClosesMissionListBeforeWaitingTutorial) {
   EnableTutorials();
   Finish("Drennos", 9);
   MissionsManager::Current()->OnMapFlowPreChecks();
@@ -324,7 +324,7 @@ TEST_F(FirstStepsTest, BackClosesMissionListBeforeWaitingLesson) {
   ExpectFreeMap();
 }
 
-TEST_F(FirstStepsTest, AlbumLessonClosesMissionsAndKeepsReward) {
+TEST_F(FirstStepsTest, AlbumTutorialClosesMissionsAndKeepsReward) {
   EnableTutorials();
   Finish("Drennos", 9);
   MissionsManager& missions = *MissionsManager::Current();
@@ -338,11 +338,11 @@ TEST_F(FirstStepsTest, AlbumLessonClosesMissionsAndKeepsReward) {
   Do("await MissionsPopup\ngone MissionsPopup");
   EXPECT_EQ(missions.Data().GetMissionData("ysmerai_2")->percentagePrevious, 1)
       << "the mission's button must have shown the full progress";
-  Do("await BoxMiddleTutorialPopup\nfollow 1\npress AlbumPopup/Close\ngone any lesson");
+  Do("await BoxMiddleTutorialPopup\nfollow 1\npress AlbumPopup/Close\ngone any tutorial");
   Do("press LevelInfoPopup/Close\nawait free map\npress Over The Map/Missions\nawait ysmerai_2/Collect");
 }
 
-TEST_F(FirstStepsTest, MissedWinLessonPlaysOnNextVisit) {
+TEST_F(FirstStepsTest, MissedWinTutorialPlaysOnNextVisit) {
   EnableTutorials();
   for (const auto& [won, lesson] : {std::pair{1, "FirstDiscs"}, {3, "GateAhead"}}) {
     SCOPED_TRACE(lesson);
@@ -350,12 +350,12 @@ TEST_F(FirstStepsTest, MissedWinLessonPlaysOnNextVisit) {
     LoadHub();
     AwaitTable();
     Press("Go");
-    Do("follow\ngone any lesson");
+    Do("follow\ngone any tutorial");
     EXPECT_TRUE(Tutorials().HasBeenExecutedTutorialItem(lesson));
   }
 }
 
-TEST_F(FirstStepsTest, FirstGemsAreGrantedBeforeTheirLesson) {
+TEST_F(FirstStepsTest, FirstGemsAreGrantedBeforeTheirTutorial) {
   EnableTutorials();
   Finish("Drennos", 1);
   const int gems = Card().currency.GetHardCoins();
@@ -406,7 +406,7 @@ TEST_F(FirstStepsTest, FlowContinuesIfLauncherHasNothingToPlay) {
   ExpectFreeMap();
 }
 
-TEST_F(FirstStepsTest, LeavingSceneCancelsLevelStartOfLesson) {
+TEST_F(FirstStepsTest, LeavingSceneCancelsLevelStartOfTutorial) {
   LoadHub();
   CreateTutorial("2_brivobay_ftue/BrivoBay_0_Tutorial_1_Welcome");
   for (int line = 0; line < 2; ++line) {
@@ -493,7 +493,7 @@ TEST_F(FirstStepsTest, MapShowsWelcomeAndFirstDiscTextsOnce) {
   }
 }
 
-TEST_F(FirstStepsTest, MapCanBeDraggedAfterNodeLesson) {
+TEST_F(FirstStepsTest, MapCanBeDraggedAfterNodeTutorial) {
   EnterMap();
   Make<UINodeTutorialItem>("Node", [](auto& item) {
     item.nodeNum = 1;
@@ -563,7 +563,7 @@ TEST_F(FirstStepsTest, ItemCanSuppressRewardAnimations) {
   EnterMap();
   SoftCoinsReward::OnAddedMemoryShard.Subscribe(&listener, [&] { events.push_back("flown"); });
   const int discs = Card().currency.GetSoftCoins();
-  // This lesson comes in a bundle, so mark the bundle as downloaded.
+  // This tutorial comes in a bundle, so mark the bundle as downloaded.
   Preferences::All().SetInt("tutorials/workshop", 1);
   Generator().LoadTutorialItems("Workshop", {"QuietRewards"});
   ASSERT_TRUE(StepUntil([] { return Tutorials().IsPlayingTutorial(); }));

@@ -21,7 +21,7 @@ namespace {
 
 using testing::Contains, testing::IsSupersetOf, testing::Not;
 
-// Records which lessons of the workshop are launched.
+// Records which workshop tutorials are launched.
 class LaunchersTest : public LessonTest {
  protected:
   LaunchersTest() {
@@ -33,7 +33,7 @@ class LaunchersTest : public LessonTest {
   void AddLaunchers(const std::string& name) {
     world.Instantiate(*FindTemplate("templates/tutorials/workshop/" + name));
   }
-  // Returns the lessons launched since the last call.
+  // Returns the tutorials launched since the last call.
   std::set<std::string> TakeLaunched() {
     StepSeconds(0.5f);
     return std::exchange(launched, {});
@@ -104,7 +104,7 @@ TEST_F(LaunchersTest, FireForMissionTileAndShowItsCounter) {
   EXPECT_TRUE(isLaunchedAtOnce);
   ASSERT_THAT(TakeLaunched(), IsSupersetOf({"Scraps wanted", "Scrap"}));
   if (auto* scrap = world.Find<MissionTile>()) scrap->Destroy();
-  Do("await something to follow\nawait Hand\ngone any lesson\nsolve 1");
+  Do("await something to follow\nawait Hand\ngone any tutorial\nsolve 1");
 }
 
 TEST_F(LaunchersTest, FireForNextLevelPopupAndUnlimitedLives) {

@@ -5,11 +5,10 @@
 
 #include "characters/actors/AbstractBaseBehaviourActor.h"
 
-// Base class of the steps that animate one particular character. The animated model must be a descendant of
-// the behaviour's object, so that the actor receives the events of its clips.
-
 namespace qv {
 
+// Base class of the steps that animate one particular character. The animated model must be a descendant of
+// the behaviour's object, so that the step receives the events of the animation clips.
 class AbstractAnimationsActor : public AbstractBaseBehaviourActor {
  public:
   static void Describe(ClassDescription& is);
@@ -27,8 +26,8 @@ class AbstractAnimationsActor : public AbstractBaseBehaviourActor {
   bool isCued = false;
 };
 
-// The scavenger sneaks up to the board; the previous step has started the movement. After a win, the
-// scavenger throws a net.
+// Waits while the scavenger sneaks up to the board. The previous step must have started this animation. After
+// a win, the scavenger throws a net.
 class SkivrelAnimationsBaseBehaviourActor : public AbstractAnimationsActor {
  public:
   static void Describe(ClassDescription& is);

@@ -53,7 +53,7 @@ void YsmeraiScrapsAnimationsBaseBehaviourActor::HandleOnTileCreated(AbstractTile
 bool YsmeraiScrapsAnimationsBaseBehaviourActor::CheckDestroyDropper(DropTile& tile) {
   if (!IsOnActiveBoard()) return true;
   pendingTilesToDestroy.push_back(tile);
-  // The routine runs on the animator because the end of a turn stops the actor's own routines.
+  // Run the coroutine on the animator, because the end of a turn stops the actor's own coroutines.
   if (!picking.IsRunning()) picking = myAnimator->Start(DoDestroyDropTilesAnim());
   return false;
 }

@@ -23,8 +23,8 @@ void CageDestroyer::DoDestroy(CagePanel& cage) {
   ChangeStateToAction();
 }
 
-// Keeps the board from counting as stable until the cage breaks. The tiles that it releases still belong to
-// the current move, even if that is the player's last one.
+// Keeps the board from counting as stable until the cage breaks, so that the released tiles still belong to
+// the current move. This matters if it is the player's last one.
 Routine CageDestroyer::LogicChain() {
   Hold unstable(LevelHolds::unstableBoard, this);
   co_await onBlow;

@@ -8,8 +8,8 @@ namespace qv {
 class YsmeraiWreckageAnimController;
 
 // Ysmerai strikes the final blow at a cage that has lost its last life. She doesn't schedule turns: the cage
-// calls her. If she is busy or still on her way back, the cage breaks by itself. It also does so after a win,
-// which doesn't wait for her.
+// calls her. If she is busy or still on her way back, or if the board has already been won, the cage breaks
+// without her.
 class CageDestroyer : public CreatureBehaviour, public ICageDestroyer {
  public:
   static void Describe(ClassDescription& is);

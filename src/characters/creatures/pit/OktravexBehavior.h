@@ -73,7 +73,7 @@ class OktravexBehavior : public PitCreature {
 };
 
 // A pit creature that puts its head into the emptied cell after each catch. The head stays until the next
-// catch or the creature's death. The board must list QVTile_Oktravex under "needs".
+// catch or the creature's death. The level must list QVTile_Oktravex under "needs".
 class OktravexAlternativeBehavior : public PitCreature {
  public:
   static void Describe(ClassDescription& is);

@@ -19,7 +19,7 @@ class OktravexTentacleBehaviour : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Raised when a creature's tentacle has sunk. Its cell is still closed at this point.
+  // Raised when a creature's tentacle has sunk. At this point, tiles still can't fall into its cell.
   inline static Event<AbstractBaseBehaviour&, OktravexTentacleBehaviour&> OnTentacleEnded;
 
   Ref<Animator> myAnimator;

@@ -35,8 +35,8 @@ struct BentTunnel {
   Match3BoardPiece* exit;
   DirectionToMoveTile direction;
 };
-// Returns the cells of the path. The path stops short of a closed cell, and also of a hole unless
-// canSearchThroughEmptyPieces is set.
+// Returns the cells of the path. The path ends before the first cell into which tiles can't fall. Holes also
+// end it, unless canSearchThroughEmptyPieces is set.
 TunnelPath CalculateAndReturnPath(const BentTunnel& tunnel, bool canSearchThroughEmptyPieces);
 
 // Both functions return an index into a piece's eight neighbours, or -1. The first one finds the neighbour in

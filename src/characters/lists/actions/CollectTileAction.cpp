@@ -63,7 +63,8 @@ void CollectTileAction::InitComponent() {
 
 void CollectTileAction::OnEnter() {
   AbstractAction::OnEnter();
-  // On the first pass, the level itself shows the counter together with the tiles.
+  // On the first pass, the level itself shows the counter together with the tiles, so only show it on later
+  // passes.
   if (hasBeenLeft || hideUi) BlockUI(false);
 }
 

@@ -34,7 +34,8 @@ void WaitForBoardEventAction::InitComponent() {
 
 void WaitForBoardEventAction::OnEnter() {
   AbstractAction::OnEnter();
-  // On the first pass, the level itself shows the counter together with the tiles.
+  // On the first pass, the level itself shows the counter together with the tiles, so only show it on later
+  // passes.
   if (!std::exchange(firstExecute, false)) BlockUI(false);
 }
 

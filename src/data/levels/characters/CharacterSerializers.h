@@ -74,7 +74,8 @@ struct CharactersExpandBoardSerializer {
   std::vector<FilterInZone> zonesToExpand;
 };
 
-// Defines when something is thrown at the character. The three lists have one entry for each throw.
+// Changes where the things that the character throws land, relative to their target. The three lists have one
+// entry for each change.
 struct ThrowGraphicAtCharacterSerializer {
   struct Parameter {
     static void Describe(ClassDescription& is);
@@ -86,7 +87,7 @@ struct ThrowGraphicAtCharacterSerializer {
 
   static void Describe(ClassDescription& is);
 
-  std::vector<int> turns;
+  std::vector<int> turns;            // turns from which the new offsets apply
   std::vector<std::string> actions;  // only "SetOffset" is supported
   std::vector<Parameter> parameters;
 
@@ -127,8 +128,8 @@ class AbstractCharacterSerializer {
   ThrowGraphicAtCharacterSerializer throwGraphicAtCharacterSerializer;
 };
 
-// How many more tiles a character collects at higher difficulties. NOT_SET means that the value in the
-// configuration is used.
+// How many more tiles a character collects at higher difficulties. If mediumOffset is NOT_SET, it is replaced
+// with the value in the configuration.
 struct CharactersRecipesOffset {
   static constexpr int NOT_SET = -999;
   static void Describe(ClassDescription& is);

@@ -34,7 +34,8 @@ struct AbstractActionData {
   bool destroyAfterExecute = false;  // the action runs only once
   int executeAfterLoops = 0;         // number of initial passes through the list that skip this action
   std::string executeOnKey;          // the action is skipped until the temporary value with this key is true
-  // If set, the character waits for this event before it runs the action.
+  // If this is OnGameStarted, the character waits until the game has started before it runs the action. The
+  // other events are not supported: the character would wait forever.
   BoardEvents executeOnEvent = BoardEvents::None;
   // Key of the temporary value that contains the action's cell. If empty, the action's default key is used.
   std::string keyForManageData;

@@ -16,7 +16,8 @@ class ReplicatorController : public GrowthController {
  public:
   static void Describe(ClassDescription& is);
 
-  // The piece from which the newest blocker spread. Its visuals grow from there.
+  // The piece from which moss last spread. The visuals of the new moss grow from there. Not meaningful for
+  // fire.
   inline static Ref<Match3BoardPiece> lastCandidatePiece;
 
   ReplicatorController() : GrowthController(TurnStates::PosBasic) {}

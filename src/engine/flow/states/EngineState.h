@@ -14,7 +14,7 @@ class EngineState : public FSM::FSMState {
   Match3Logic& Engine() const { return static_cast<Match3Logic&>(*owner); }
   Match3Manager& Root() const { return Engine().Root(); }
 
-  // Runs a routine on the engine while this state is current.
+  // Runs a coroutine on the engine while this state is current.
   void Begin(Routine work);
   // Prevents the player from swapping tiles while this state is current.
   void LockSwaps();

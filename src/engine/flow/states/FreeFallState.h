@@ -26,7 +26,7 @@ class FreeFallState : public EngineState {
   void SpawnTriggerTile(AbstractBoardPiece& piece);
 
   bool freeFalling = false;
-  // Whether the short pause before the first power tile hasn't taken place yet.
+  // Whether the short pause before the first power tile is still to come.
   bool isSilenceDue = true;
   Hold noHints;
 };

@@ -5,8 +5,8 @@
 namespace qv {
 
 // The state after the player has run out of moves. Once the board has settled, waits for tiles with pending
-// actions. Then checks whether the goals have been met or moves have been bought. If not, asks the player
-// whether to continue.
+// actions. Then checks whether the goals have been met or the player has gained moves. If not, the player is
+// asked whether to continue.
 class LoseConditionReached : public EngineState {
  public:
   void Enter(const FSM::Parameters& parameters) override;

@@ -25,7 +25,7 @@ class ShowObjectiveState : public EngineState {
   void Enter(const FSM::Parameters& parameters) override;
 };
 
-// Starts play on a board, then changes to PlayingGameState at once.
+// Starts play on a board, then changes to PlayingGameState immediately.
 class StartGameState : public EngineState {
  public:
   void Enter(const FSM::Parameters& parameters) override;

@@ -2,7 +2,8 @@
 
 #include "effects/crystal/AbstractActionForCrystalBomb.h"
 
-// The strategies that data/CrystalBombActions can assign to a goal, and the implementations of its hooks.
+// The strategies that data/CrystalBombActions can assign to a goal, and additional searches for crystal
+// bombs.
 
 namespace qv {
 

@@ -8,7 +8,7 @@ class Button;
 class Label;
 class ParticleSystem;
 
-// The counter for gems or memory discs at the top of the hub's window. It follows the player's balance. While
+// The counter for gems or discs at the top of the hub's window. It follows the player's balance. While
 // rewards are being handed out, it only updates when one of them reaches the counter.
 class CurrencyCounter : public Component {
  public:

@@ -17,9 +17,9 @@ class CheckBoxGoals;
 class Label;
 enum class VirtualPaymentCurrencyType;
 
-// The popup of a closed gate. To open the gate, the player has to win all levels before it and pay memory
-// discs. Some gates also open after a waiting time, which can be skipped for gems. Once the gate is open, the
-// path on the map continues.
+// The popup of a closed gate. To open the gate, the player has to win all levels before it and pay discs.
+// Gates with canBuyWithHardCoins also open after a waiting time, which can be skipped for gems. Once the gate
+// is open, the path on the map continues.
 class HeroicMemoryInfoPopUpWindowView : public PopupWindowView {
  public:
   static void Describe(ClassDescription& is);
@@ -41,7 +41,7 @@ class HeroicMemoryInfoPopUpWindowView : public PopupWindowView {
 
   bool HasToShowNotEnoughCoinsAnimation = false;
 
-  // Its children are replaced by the gate's own picture, if there is one.
+  // The gate's own picture, if there is one, replaces the children of this object.
   Ref<SceneObject> heroicPrefabPlaceholder;
   // Needs the trigger "Unlock", whose clip ends with the event "AnimationEndend".
   Ref<Animator> heroicAnimator;

@@ -105,8 +105,7 @@ int LevelInfoPopUpWindowView::Stars() const {
   return result ? result->stars : 0;
 }
 
-// If the player is stuck at a gate, highlights the star that can still be won here, as it brings memory
-// discs.
+// If the player is stuck at a gate, highlights the star that can still be won here, because it brings discs.
 void LevelInfoPopUpWindowView::WhenStarted() {
   if (appliedLevelInfoPanel && expertPulsationAnimator && Stars() == 1 &&
       PlayerSave::Card().progression.GetNextLevelFromChapter(chapterName).isHeroic)

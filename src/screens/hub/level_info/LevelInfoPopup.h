@@ -45,7 +45,7 @@ class LevelInfoPopUpWindowView : public PopupWindowView {
   void PlayLevel();
   void BackButton();
 
-  inline static Event<int> OnPlayLevel;  // raised with the level's number in the chapter
+  inline static Event<int> OnPlayLevel;  // raised with the level's number on its planet
 
   std::vector<LevelInfoPanelReferences> levelInfoPanels;
   Ref<Animator> expertPulsationAnimator;

@@ -50,7 +50,7 @@ class BrivoBayWindow : public WindowViewConfigurator, public IHubWindow {
   // Permanently hides most of the window, for a player's first visit.
   void Minimalist();
 
-  // The arrows for selecting a planet are only visible at the table, and only while no popup is open.
+  // The arrows for selecting a planet are only visible at the hub's table, and only while no popup is open.
   void ShowArrows();
   void HideArrows();
 
@@ -73,12 +73,12 @@ class BrivoBayWindow : public WindowViewConfigurator, public IHubWindow {
   void ShowMissionsButton() override;
   void Dissolve(std::function<void()> change) override;
 
-  // While disabled, the counter for memory discs keeps showing the same number.
+  // While disabled, the counter for discs keeps showing the same number.
   void DisableUpdateForSoftCoinsCounter(bool disable);
 
   // ---- Set by the template ----
 
-  std::vector<BrivoBayWindowState> windowStates;  // the first one is for the table
+  std::vector<BrivoBayWindowState> windowStates;  // the first one must be for the hub's table
 
   Ref<ChapterSelector> selector;
   Ref<HubMissions> missions;

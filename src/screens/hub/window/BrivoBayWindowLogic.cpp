@@ -53,7 +53,7 @@ void BrivoBayWindowLogic::WindowOnForeground(Window&) {
 
 void BrivoBayWindowLogic::WindowOnBackground(Window&) { view->HideArrows(); }
 
-// ---- At the table ----
+// ---- At the hub's table ----
 
 void BrivoBayWindowLogic::LeftButton() {
   if (BrivoBayFSM* hub = BrivoBayFSM::Current()) hub->SelectPreviousMemory();

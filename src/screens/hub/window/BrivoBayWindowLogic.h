@@ -14,7 +14,7 @@ class BrivoBayWindowLogic : public QuorvaneWindowLogic {
  public:
   static void Describe(ClassDescription& is);
 
-  // Raised with the chapter's name when the player enters it.
+  // Raised with the planet's name when the player enters its map.
   inline static Event<const std::string&> OnSelectMap;
   // While held, neither the back button nor Escape leaves a map.
   inline static HoldCounter leavingMap{"leaving the map"};
@@ -24,15 +24,15 @@ class BrivoBayWindowLogic : public QuorvaneWindowLogic {
   void WindowOnForeground(Window& window) override;
   void WindowOnBackground(Window& window) override;
 
-  // ---- At the table ----
+  // ---- At the hub's table, where the player selects a planet ----
 
   void LeftButton();
   void RightButton();
-  // Enters the planet on the table, unless it is locked.
+  // Enters the selected planet, unless it is locked.
   void OpenBrivoInfoPopup();
   void RetryDownload();
 
-  // Returns from a map to the table, and from the table to the home screen.
+  // Returns from a map to the hub's table, and from the table to the home screen.
   void BackButton();
 
   // ---- Everywhere ----

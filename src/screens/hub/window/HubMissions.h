@@ -21,7 +21,7 @@ struct MissionsPopupConfiguration {
 };
 
 // The parts of the hub's window that concern missions and the album: the button that opens the missions on a
-// map, the numbers on the badges, and the row of the planet's characters at the table.
+// map, the numbers on the badges, and the row of the planet's characters at the hub's table.
 class HubMissions : public Component {
  public:
   using Ids = std::vector<std::string>;

@@ -6,7 +6,7 @@
 
 namespace qv {
 
-// Shows promotions in the hub's window: banners at the table, and buttons over a map.
+// Shows promotions in the hub's window: banners while a planet is being selected, and buttons over a map.
 class HubPromotions : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -176,7 +176,8 @@ void GoalFrame::HandleOnSpecificTileReachedUI(SendSpecificTileToUI& sender, Abst
   if (const GameUiController* hud = GameUiController::Current())
     hud->audioLibrary->ReproduceGoalReachedClip();
   // The goal only counts a destroyed tile once the effect that destroyed it has finished. Until then, the
-  // frame must not reach 0. For tiles that can grow back, it must not fall below the goal's own count.
+  // frame must not reach 0. Tiles that are counted by type can grow back, so for them it must not fall below
+  // the goal's own count.
   const int pending = tilePair->Pending();
   const int left =
       std::max({0, remaining - tile.tileValue, tilePair->isByColor ? std::min(pending, 1) : pending});

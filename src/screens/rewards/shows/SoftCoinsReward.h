@@ -10,8 +10,8 @@ class MapController;
 enum class MemoryShardRewardAnimationMode { GO_TO_NODE, GO_TO_UI };
 const EnumNames& NamesOf(MemoryShardRewardAnimationMode);
 
-// Lets a memory disc fly from the level's node to its counter, or across the map to the next closed gate. If
-// there is no such gate, the disc always flies to the counter.
+// Lets a disc fly from the level's node to its counter, or across the map to the next closed gate. If there
+// is no such gate, the disc always flies to the counter.
 class SoftCoinsReward : public MapReward {
  public:
   static void Describe(ClassDescription& is);
@@ -25,8 +25,8 @@ class SoftCoinsReward : public MapReward {
   virtual bool ExecuteForTutorial();
 
   static bool IsNextButtonHeroic();
-  // Checks whether this is the first level since the last gate, or since the start of the planet, that can
-  // bring discs.
+  // Returns true if the reward comes from the planet's first level, or from the first level with discs after
+  // a gate.
   static bool IsFirstLevelButtonWithKeyAfterHeroic();
 
   MemoryShardRewardAnimationMode animationMode = MemoryShardRewardAnimationMode::GO_TO_UI;
