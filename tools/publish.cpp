@@ -172,8 +172,8 @@ void FollowSales(const RemoteChanges& changes, Reading& reading) {
 
 // Checks a settings file that is not described by a class. An error there would leave the game with a black
 // window or without any text.
-template <typename Follow>
-bool IsSettingUnderstood(const std::string& file, const Follow& follow) {
+template <typename CheckReferences>
+bool IsSettingUnderstood(const std::string& file, const CheckReferences& follow) {
   Reading reading(file);
   reading.isSilent = true;
   Json json;
@@ -233,10 +233,10 @@ bool IsAllUnderstood() {
   const std::string text = TextOf(CONFIGURATION), index = TextOf(INDEX);
   std::optional<DataConf> configuration;
   const auto followNames = [&](const auto& record, Reading& reading) {
-    if (configuration) content.Follow(record, *configuration, reading);
+    if (configuration) content.CheckReferences(record, *configuration, reading);
   };
   const auto keep = [&](const DataConf& read, Reading& reading) {
-    content.Follow(read, reading);
+    content.CheckReferences(read, reading);
     configuration = read;
   };
   const bool isEach[] = {
@@ -282,7 +282,7 @@ void CompareWithVersions(const Files& top, const Files& server) {
   const std::string texts = GameNames::TRANSLATION_FOLDER_ONLINE;
   std::vector<std::string> levels = server.List(GameNames::LEVELS_FOLDER_ONLINE);
   levels.push_back("Json/Levels.json");
-  compare("The prices and settings", DataConf::LoadOwn()->version, "content/Json/Configuration.json",
+  compare("The prices and settings", DataConf::LoadBuiltIn()->version, "content/Json/Configuration.json",
           {"Json/Configuration.json"});
   compare("The levels", LevelDataController::Version(LevelDataController::GetChaptersObject()),
           "content/levels/chapters.json", levels);

@@ -43,14 +43,14 @@ void LoadConfigurationAndLevels(benchmark::State& state) {
   RegisterData();
   RegisterLists();
   for (auto _ : state) {
-    benchmark::DoNotOptimize(DataConf::LoadOwn());
+    benchmark::DoNotOptimize(DataConf::LoadBuiltIn());
     benchmark::DoNotOptimize(LevelDataController::GetChapterList(LevelDataController::GetChaptersObject()));
   }
 }
 BENCHMARK(LoadConfigurationAndLevels)->Unit(benchmark::kMillisecond);
 
 void ReadConfiguration(benchmark::State& state) {
-  const std::string text = DataConf::LoadOwn()->Write();
+  const std::string text = DataConf::LoadBuiltIn()->Write();
   for (auto _ : state) benchmark::DoNotOptimize(DataConf::Read(text, "Configuration.json"));
 }
 BENCHMARK(ReadConfiguration)->Unit(benchmark::kMillisecond);

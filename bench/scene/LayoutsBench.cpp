@@ -48,7 +48,7 @@ bool ChooseLevelIn(const std::string& layout) {
 
 // Returns whether the layout and all its actors have been loaded. The game would also run without them, and
 // the results would then be too good.
-bool StandsWhole(World& world, const std::string& layout) {
+bool IsFullyLoaded(World& world, const std::string& layout) {
   const auto* standing = world.Find<BaseLayout>();
   return standing && standing->Object().name == layout &&
          std::ranges::all_of(world.FindAll<ActorLoader>(), &ActorLoader::Loaded);
@@ -67,7 +67,7 @@ void FrameOfLayout(benchmark::State& state, const std::string& layout, bool isDr
   Drawing& drawing = world.Get<Drawing>();
   drawing.paints = false;
   LevelPlayer player(world);
-  if (!player.WaitForTurn() || !StandsWhole(world, layout))
+  if (!player.WaitForTurn() || !IsFullyLoaded(world, layout))
     return state.SkipWithError("the scene has not been loaded completely");
   for (Camera* camera : world.FindAll<Camera>()) camera->SetEnabled(true);
   drawing.paints = isDrawn;

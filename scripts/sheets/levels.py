@@ -51,7 +51,7 @@ def play(level):
         steps += [f"solve {moves}", "wait 1", f"picture midway_{number}.png"]
     steps += ["moves 99", "solve", "wait 1", "picture won_1.png"]
     if level.has_lesson:
-        steps += [f'start on new --level "{level.name}" --lessons', "await something to follow", "wait 1.8", "picture lesson_1.png"]
+        steps += [f'start on new --level "{level.name}" --tutorials', "await something to follow", "wait 1.8", "picture lesson_1.png"]
     return "\n".join(steps)
 
 

@@ -75,13 +75,13 @@ bool Match3BoardPiece::ContainsSpawnType(int spawnType) const {
 // Pieces that accept any tile all use the first rule, which stays in the list. Pieces with an
 // eligibleSpawnList take the first matching rule out of the list.
 void Match3BoardPiece::TakeImmediateSpawnRule(TileSpawnRule::List& rules) {
-  const bool isChoosy = !eligibleSpawnList.empty();
+  const bool isRestricted = !eligibleSpawnList.empty();
   for (auto rule = rules.begin(); rule != rules.end(); ++rule) {
     std::vector<RuleEntry> entries =
-        isChoosy ? (*rule)->CompareRuleEntries(eligibleSpawnList) : (*rule)->ruleEntries;
+        isRestricted ? (*rule)->CompareRuleEntries(eligibleSpawnList) : (*rule)->ruleEntries;
     if (entries.empty()) continue;
     initialTileSpawnRule.ruleEntries = std::move(entries);
-    if (isChoosy) rules.erase(rule);
+    if (isRestricted) rules.erase(rule);
     return;
   }
 }

@@ -22,7 +22,7 @@ namespace qv {
 void Persistent::Describe(ClassDescription& is) { is.Named("Persistent"); }
 
 void RegisterCore() {
-  ObeyInterfaceHold();
+  DisableTouchesDuringInterfaceHold();
   ClassRegistry<Component>::All()
       .Add<Persistent>()
       .Add<QuorvaneUtils>()

@@ -45,7 +45,7 @@ void BlackBoard::Reset() {
 void BlackBoard::SetLevel(std::optional<qv::Level> newLevel) {
   level = std::move(newLevel);
   revision = GameLevels::Revision();
-  colorChance = GetWorld().random;
+  colorRandom = GetWorld().random;
   goals = level && SummarizeLevel ? SummarizeLevel(chapterName, *level) : Goals();
 }
 

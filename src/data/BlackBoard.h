@@ -80,7 +80,7 @@ class BlackBoard : public PersistentSingleton<BlackBoard> {
   // The random number generator that decides which of the boards' colours are swapped. The goals depend on
   // the colours, but are counted before the level is loaded. Both steps therefore start with a copy of this
   // generator, so that they get the same colours.
-  const Random& ColorChance() const { return colorChance; }
+  const Random& ColorRandom() const { return colorRandom; }
 
   // ---- Robot that accompanies the player ----
   std::string brivoSelectedName;
@@ -103,7 +103,7 @@ class BlackBoard : public PersistentSingleton<BlackBoard> {
   std::optional<qv::Level> level;
   int revision = 0;  // value of GameLevels::Revision() when the level was set
   Goals goals;
-  Random colorChance;
+  Random colorRandom;
   Hold eventSystemLock;
 };
 

@@ -34,13 +34,13 @@ void MissionsManager::InitComponent() {
     RewardController::OnCharacterGiven.Subscribe(
         &Data(), &MissionsDataController::ActivateCharacterMissionsFromCharacterKey);
     // The save may be replaced by its cloud copy. The missions in it aren't new either, so mark them as seen.
-    PlayerSave::Card().OnInitialDataWanted.Subscribe(this, [this](bool) { RememberWhatIsKnown(); });
+    PlayerSave::Card().OnInitialDataWanted.Subscribe(this, [this](bool) { MarkAllAsSeen(); });
   }
   Data().InitComponent();
-  RememberWhatIsKnown();
+  MarkAllAsSeen();
 }
 
-void MissionsManager::RememberWhatIsKnown() {
+void MissionsManager::MarkAllAsSeen() {
   for (Name chapter : Data().GetAllChapterNames()) {
     activeMissionsIdByChapterName[chapter] = Data().GetActiveMissionsIdForChapterName(chapter);
     completedMissionsIdByChapterName[chapter] = Data().GetCompletedActiveMissionsForChapter(chapter);
@@ -55,7 +55,7 @@ void MissionsManager::OnMapFlowPreChecks() {
   const std::string chapter = GetCurrentChapterName();
   Data().CleanCachedActiveMissions(chapter);
   ActivateCharacters(chapter);
-  TakeOverTiles();
+  FindNewTiles();
   FindNewActive(chapter);
   FindNewCompleted(chapter);
 }
@@ -68,7 +68,7 @@ void MissionsManager::ActivateCharacters(Name chapter) {
   }
 }
 
-void MissionsManager::TakeOverTiles() {
+void MissionsManager::FindNewTiles() {
   news.newCollectTileMissionId = std::exchange(lastTilesColletedMissionId, "");
   news.newCollectTileSpriteName = std::exchange(lastTilesColletedSpriteName, "");
   if (!news.newCollectTileMissionId.empty())
@@ -166,7 +166,7 @@ void MissionsManager::ActivateTileCollecting(Component& spawner) {
   OnActivateMissionTileCollecting(lastCollectMissonId);
 }
 
-bool MissionsManager::Book(const std::vector<CollectTileData>& tilesColleted) {
+bool MissionsManager::SaveTiles(const std::vector<CollectTileData>& tilesColleted) {
   const auto isAny = [](const CollectTileData& tiles) { return tiles.count > 0; };
   if (activeCollectTileMissionDatas.empty() || std::ranges::none_of(tilesColleted, isAny)) return false;
   if (std::exchange(areTilesKept, false))
@@ -177,11 +177,11 @@ bool MissionsManager::Book(const std::vector<CollectTileData>& tilesColleted) {
 }
 
 void MissionsManager::KeepTiles(const std::vector<CollectTileData>& tilesColleted) {
-  areTilesKept = Book(tilesColleted);
+  areTilesKept = SaveTiles(tilesColleted);
 }
 
 void MissionsManager::CollectTiles(const std::vector<CollectTileData>& tilesColleted) {
-  if (!Book(tilesColleted)) return;
+  if (!SaveTiles(tilesColleted)) return;
   const CharacterLevelCollectTileMissionData& first = *activeCollectTileMissionDatas.front();
   lastTilesColletedMissionId = first.id;
   lastTilesColletedSpriteName = first.tileTypesToCollect.front().icon;

@@ -139,12 +139,12 @@ class MissionsManager : public Component {
  private:
   IMissionsView* View() const { return Object().Find<IMissionsView>(); }
   const IMissionTileSource* TileSource() const;
-  void RememberWhatIsKnown();
+  void MarkAllAsSeen();
   void ActivateCharacters(Name chapter);
-  void TakeOverTiles();
+  void FindNewTiles();
   void FindNewActive(Name chapter);
   void FindNewCompleted(Name chapter);
-  bool Book(const std::vector<CollectTileData>& tilesColleted);
+  bool SaveTiles(const std::vector<CollectTileData>& tilesColleted);
 
   // The ids found by the last check.
   std::map<std::string, Ids> activeMissionsIdByChapterName;

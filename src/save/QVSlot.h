@@ -219,7 +219,7 @@ struct QVSlot {
 
   // Fields written by a later version of the game. They are kept and written back with the next save. Usually
   // null.
-  std::shared_ptr<const Json> addedLater;
+  std::shared_ptr<const Json> unknownFields;
 
   void SetDate(UtcTime moment);
   // Returns 1 January 1970 if the date is missing or invalid.

@@ -30,7 +30,7 @@ std::string FolderError(bool hasDesktop) {
 
 }  // namespace
 
-bool MayBecomePlayersFolder(const fs::path& folder) {
+bool CanBePlayersFolder(const fs::path& folder) {
   std::error_code error;
   if (!fs::exists(folder, error)) return true;
   // Accept a folder with a lock file. Earlier versions of the game did not create one, so also look for a
@@ -53,7 +53,7 @@ bool MayBecomePlayersFolder(const fs::path& folder) {
   return false;
 }
 
-bool TakePlayersFolder(bool hasDesktop) {
+bool LockPlayersFolder(bool hasDesktop) {
   World before;
   const std::string error = FolderError(hasDesktop);
   if (error.empty()) return true;

@@ -14,7 +14,7 @@ namespace {
 
 // Timeout for downloading bundles, in seconds of real time. After that, the level starts with whatever is
 // available.
-constexpr double PATIENCE_WITH_BUNDLES = 10;
+constexpr double BUNDLE_TIMEOUT = 10;
 
 Routine FetchBundlesOf(std::string chapter) {
   const BundlesPerPlanet* planet = DataConf::active.assetBundles.GetBundlesPerChapter(chapter);
@@ -22,7 +22,7 @@ Routine FetchBundlesOf(std::string chapter) {
   BundlesController& bundles = *BundlesController::Current();
   bundles.LoadBundles(planet->bundlesNeeded);
   const Clock& clock = World::Current().clock;
-  const double end = clock.realTime + PATIENCE_WITH_BUNDLES;
+  const double end = clock.realTime + BUNDLE_TIMEOUT;
   while (!bundles.IsQueueEmpty() && clock.realTime < end) co_await NextFrame();
 }
 

@@ -151,7 +151,7 @@ void StartUp::StartAchievements() {
 // Preloads textures, except during the splash screen and just after a scene has appeared.
 void StartUp::EachFrame() {
   if (!hasFinished || root->sceneManager->ActiveScene() == SceneEnum::Splash) return;
-  if (GetWorld().clock.TimeSinceSceneLoad() > 0.5f || LoadingScreen::isInstanced()) Texture::FetchAhead();
+  if (GetWorld().clock.TimeSinceSceneLoad() > 0.5f || LoadingScreen::isInstanced()) Texture::Preload();
 }
 
 void StartUp::WhenQuitting() {

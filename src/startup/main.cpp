@@ -28,7 +28,7 @@ struct GameOptions {
   int level = 0;
   bool isExpert = false;
   bool isDeveloper = false;
-  bool wantsLessons = false;
+  bool wantsTutorials = false;
   bool playsItself = false;
   AutomaticGames games;
   int swapsToSoak = 0;
@@ -62,8 +62,8 @@ struct GameOptions {
          }},
         {"--soak", "SWAPS", "stress test: make N swaps in an endless level",
          [this](Options&, Text text) { return ParseNumber(text, swapsToSoak) && swapsToSoak > 0; }},
-        {"--lessons", nullptr, "include tutorials and the first start (with --touches)",
-         [this](Options&, Text) { return wantsLessons = true; }},
+        {"--tutorials", nullptr, "include tutorials and the first start (with --touches)",
+         [this](Options&, Text) { return wantsTutorials = true; }},
     };
   }
 };
@@ -119,7 +119,7 @@ int main(int count, char** arguments) {
     LogError("No folder found for the player's files, set one with --home");
     return 2;
   }
-  if (!options->home.empty() && !MayBecomePlayersFolder(options->home)) return 2;
+  if (!options->home.empty() && !CanBePlayersFolder(options->home)) return 2;
   const bool isUnattended = isAutomatic || !options->touches.empty();
   // Automatic and scripted players must not change the save of the real player.
   if (isUnattended && options->home.empty()) options->home = Files::Data().Folder() / "automatic";
@@ -129,14 +129,14 @@ int main(int count, char** arguments) {
   Program program("Quorvane", *options);
   RegisterGame();
   RegisterGameSteps();
-  StartUp::teachesNewPlayers = gameOptions.wantsLessons || !isUnattended;
+  StartUp::teachesNewPlayers = gameOptions.wantsTutorials || !isUnattended;
   // Games without a real player must report every error.
   Debug::enableDebug = isUnattended || gameOptions.isDeveloper;
   // Hide less important messages, so that the results of automatic games are easy to read.
   if (isAutomatic && !gameOptions.isDeveloper) Log::printFrom = LogKind::WARNING;
   Debugger::LogInMasterBuild = true;
   Debugger::MinimumLevel = Debug::enableDebug ? LogLevel::Warning : LogLevel::Error;
-  if (!HasContent(options->window) || !TakePlayersFolder(options->window)) return 1;
+  if (!HasContent(options->window) || !LockPlayersFolder(options->window)) return 1;
   static bool hasSeenErrors = false;
   if (isAutomatic)
     Log::Listen([](LogKind kind, const std::string&) { hasSeenErrors |= kind == LogKind::ERROR; });

@@ -10,7 +10,7 @@ namespace qv {
 
 namespace {
 
-bool IsTakenIn(const AbstractTile* neighbour) { return neighbour && neighbour->canInteractWithTriggerTiles; }
+bool IsAbsorbed(const AbstractTile* neighbour) { return neighbour && neighbour->canInteractWithTriggerTiles; }
 
 }  // namespace
 
@@ -28,17 +28,17 @@ void ColorBombTile::InitComponent() {
 
 void ColorBombTile::RaiseEventTileSwitchAnimBegan(AbstractTile* neighbour) {
   TriggerTile::RaiseEventTileSwitchAnimBegan(neighbour);
-  canSwitchBackOnMatchFail = !IsTakenIn(neighbour);
-  if (!IsTakenIn(neighbour)) return;
+  canSwitchBackOnMatchFail = !IsAbsorbed(neighbour);
+  if (!IsAbsorbed(neighbour)) return;
   destroyColor = neighbour->tileColor;
   SetIsMatched(true);
-  StandStillWith(*neighbour);
+  LockInPlaceWith(*neighbour);
 }
 
 void ColorBombTile::RaiseEventTileSwitchAnimEnded(AbstractTile* neighbour) {
   TriggerTile::RaiseEventTileSwitchAnimEnded(neighbour);
   canSwitchBackOnMatchFail = false;
-  if (IsTakenIn(neighbour)) return Destroy();
+  if (IsAbsorbed(neighbour)) return Destroy();
   // The swap had no effect, so later effects must not include that tile.
   theOtherTileSwitched = nullptr;
 }

@@ -71,9 +71,9 @@ void TriggerTile::RaiseEventTileSwitchAnimBegan(AbstractTile* neighbour) {
   ITriggersCombined* pairs = ITriggersCombined::Current();
   isTriggerCombined = pairs && neighbour && pairs->PrepareCombinedTriggerTiles(*this, *neighbour);
   if (!isTriggerCombined) return;
-  StandStillWith(*neighbour);
-  ownHiding = Hold(LocksOn(TileAbility::BE_TARGETED), this);
-  partnerHiding = Hold(neighbour->LocksOn(TileAbility::BE_TARGETED), this);
+  LockInPlaceWith(*neighbour);
+  ownTargetHold = Hold(LocksOn(TileAbility::BE_TARGETED), this);
+  partnerTargetHold = Hold(neighbour->LocksOn(TileAbility::BE_TARGETED), this);
 }
 
 void TriggerTile::RaiseEventTileSwitchAnimEnded(AbstractTile* neighbour) {
@@ -81,10 +81,10 @@ void TriggerTile::RaiseEventTileSwitchAnimEnded(AbstractTile* neighbour) {
     // The other tile was lost during the swap, so this tile acts on its own again.
     isTriggerCombined = false;
     SetIsMatched(false);
-    ownStillness.Release();
-    partnerStillness.Release();
-    ownHiding.Release();
-    partnerHiding.Release();
+    ownLock.Release();
+    partnerLock.Release();
+    ownTargetHold.Release();
+    partnerTargetHold.Release();
   }
   AbstractTile::RaiseEventTileSwitchAnimEnded(neighbour);
   if (std::exchange(canSwitchBackLater, false)) canSwitchBackOnMatchFail = true;
@@ -92,10 +92,10 @@ void TriggerTile::RaiseEventTileSwitchAnimEnded(AbstractTile* neighbour) {
   if (isTriggerCombined && pairs) pairs->StartDestroyForTriggerTiles(*this, *neighbour);
 }
 
-void TriggerTile::StandStillWith(AbstractTile& partner) {
+void TriggerTile::LockInPlaceWith(AbstractTile& partner) {
   const auto abilities = {TileAbility::BE_MATCHED, TileAbility::BE_MOVED, TileAbility::FALL};
-  ownStillness = TileLock(*this, abilities, this);
-  partnerStillness = TileLock(partner, abilities, this);
+  ownLock = TileLock(*this, abilities, this);
+  partnerLock = TileLock(partner, abilities, this);
 }
 
 // ---- Effect and destruction ----

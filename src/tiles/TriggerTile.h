@@ -54,14 +54,14 @@ class TriggerTile : public AbstractTile {
   // Instantiates and launches the effect. A tile without an effect is destroyed immediately.
   void LaunchEffect(const EffectParameters& parameters = {});
   // Locks this tile and its partner in place, so that neither of them can be matched or swapped.
-  void StandStillWith(AbstractTile& partner);
+  void LockInPlaceWith(AbstractTile& partner);
 
  private:
   // Whether to restore canSwitchBackOnMatchFail after a swap with another power tile.
   bool canSwitchBackLater = false;
-  TileLock ownStillness;
-  TileLock partnerStillness;
-  Hold ownHiding, partnerHiding;  // keep other effects from targeting the pair
+  TileLock ownLock;
+  TileLock partnerLock;
+  Hold ownTargetHold, partnerTargetHold;  // keep other effects from targeting the pair
 };
 
 }  // namespace qv

@@ -1,7 +1,7 @@
 #include "tutorials/RegisterTutorials.h"
 
 #include "platform/describe/ClassRegistry.h"
-#include "tutorials/RegisterBoardLessons.h"
+#include "tutorials/RegisterBoardTutorials.h"
 #include "tutorials/RegisterFirstSteps.h"
 #include "tutorials/guide/M7VZCues.h"
 #include "tutorials/guide/OnlookingGuide.h"
@@ -11,7 +11,7 @@ namespace qv {
 void RegisterTutorials() {
   ClassRegistry<Component>::All().Add<M7VZCues>().Add<OnlookingGuide>();
   RegisterFirstSteps();
-  RegisterBoardLessons();
+  RegisterBoardTutorials();
 }
 
 }  // namespace qv

@@ -211,7 +211,7 @@ TEST_F(UpdatesTest, NewGameVersionStartsFromShippedContent) {
   Preferences::All().SetText(QVManager::APP_VERSION_KEY, "0.9");
   isOffline = true;
   Boot();
-  EXPECT_EQ(DataConf::active.version, DataConf::LoadOwn()->version);
+  EXPECT_EQ(DataConf::active.version, DataConf::LoadBuiltIn()->version);
   EXPECT_EQ(Localization::Get("edition"), "edition");
   EXPECT_FALSE(Files::Data().Exists("Levels/Drennos/a.json"));
   EXPECT_EQ(Preferences::All().GetInt("Drennos_levelsJson"), 1);
@@ -234,7 +234,7 @@ TEST_F(UpdatesTest, DamagedFilesNeverPreventStart) {
           "Json/Levels.json.spare", TEXTS, "assetBundleManifest_Linux", "preferences.json"});
   Preferences::All().Reload();
   RestartAndUpdate();
-  EXPECT_TRUE(HasEveryLevel("Drennos") && DataConf::active.version == DataConf::LoadOwn()->version);
+  EXPECT_TRUE(HasEveryLevel("Drennos") && DataConf::active.version == DataConf::LoadBuiltIn()->version);
   isOffline = false;
   RestartAndUpdate();
   EXPECT_EQ(CurrentVersions(), All(102));
@@ -738,7 +738,7 @@ TEST_F(RemoteConfigurationTest, ValueOverridesSettingAndIsKeptOffline) {
     "past": {"item_class": "value", "minVersion": "0.1", "maxVersion": "0.9.9", "settings.MaxLives": "9"}})");
   Boot();
   EXPECT_FALSE(world.Get<Calendar>().IsGuarded());
-  DataConf expected = *DataConf::LoadOwn();
+  DataConf expected = *DataConf::LoadBuiltIn();
   expected.settings.maxLives = 7;
   expected.settings.enableTimeAntiCheating = false;
   expected.pelmarPromotions.clear();
@@ -768,7 +768,7 @@ TEST_F(RemoteConfigurationTest, FilesReplaceSectionsAndInvalidOnesAreSkipped) {
   EXPECT_EQ(Active().maxLives, 3);
   EXPECT_EQ(Active().costOfLifeRefill, 0) << "the remote file must replace the whole section";
   EXPECT_EQ(Active().GetCostPerMinute(5), 77);
-  EXPECT_TRUE(WriteRecord(DataConf::active.store) == WriteRecord(DataConf::LoadOwn()->store));
+  EXPECT_TRUE(WriteRecord(DataConf::active.store) == WriteRecord(DataConf::LoadBuiltIn()->store));
   EXPECT_GT(LevelDataController::GetCoreLevelsCount(QVManager::GameLevels(), "Drennos"), 0);
 }
 

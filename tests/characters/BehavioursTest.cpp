@@ -133,14 +133,14 @@ class BehavioursTest : public PlayTest {
 
 TEST_F(BehavioursTest, CharactersActAfterConfiguredMoves) {
   const struct {
-    int every, firstWait, mostBookings, mostActions;
+    int every, firstWait, mostTurns, mostActions;
     std::vector<int> turns;
   } CASES[] = {{3, 0, 0, -1, {3, 6}}, {3, 2, 0, -1, {5, 8}}, {2, 0, 2, -1, {2, 4}}, {1, 0, 0, 1, {1}}};
   for (const auto& each : CASES) {
     record.maxActionsExecutions = each.mostActions;
     Add("A", each.every, [&](SceneObject& object) {
       object.Find<TurnActionController>()->waitNturnsBeforeFirstActionInvocation = each.firstWait;
-      object.Find<TurnActionController>()->repeatActionInvokeMaxTimes = each.mostBookings;
+      object.Find<TurnActionController>()->repeatActionInvokeMaxTimes = each.mostTurns;
     });
     Play(NO_MATCHES);
     EXPECT_EQ(MovesWithAction(8), each.turns);

@@ -216,7 +216,8 @@ TEST_F(PlayedCharactersTest, LastTurnSpawnsCapsulesStillMissing) {
   selector.seekTargetsData.push_back(selector.seekTargetsData.at(0));
   selector.zoneFilters = {{2, 2, 4, 4}};
   const auto& supplier = *world.Find<TurnActionController>();
-  ASSERT_TRUE(PlayUntil(player, [&] { return !supplier.IsTriggerEnabled() && !supplier.HasBookedTurn(); }));
+  ASSERT_TRUE(
+      PlayUntil(player, [&] { return !supplier.IsTriggerEnabled() && !supplier.HasScheduledTurn(); }));
   for (int frames = 0; frames < 60; ++frames) player.Step();
   EXPECT_EQ(selector.GetTargetsAmmountLimitedByDropWinCondition(), 0);
 }

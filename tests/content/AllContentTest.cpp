@@ -46,7 +46,7 @@ class ContentCheckTest : public TestWorld {
       reading.isSilent = true;
       Record record;
       EXPECT_TRUE(ReadRecord(json, record, reading));
-      content.Follow(record, configuration..., reading);
+      content.CheckReferences(record, configuration..., reading);
       return reading.Problems();
     };
     EXPECT_THAT(problemsOf(right), testing::IsEmpty());
@@ -57,7 +57,7 @@ class ContentCheckTest : public TestWorld {
     }
   }
 
-  const DataConf own = *DataConf::LoadOwn();
+  const DataConf own = *DataConf::LoadBuiltIn();
 };
 
 TEST_F(ContentCheckTest, ReportsUnknownNamesInConfiguration) {

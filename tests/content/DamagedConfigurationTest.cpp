@@ -34,7 +34,7 @@ void AskConfiguration(const DataConf& conf) {
 TEST(DamagedConfiguration, DoesNotCrashGame) {
   RegisterGame();
   World world(1);
-  const std::string own = DataConf::LoadOwn()->Write();
+  const std::string own = DataConf::LoadBuiltIn()->Write();
   const Json names = Json::parse(own).flatten();
   const Json levels = LevelDataController::GetChaptersObject();
   RepeatWithDamager([&](Damager& damager, std::size_t round) {

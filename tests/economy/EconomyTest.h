@@ -26,7 +26,7 @@ class EconomyTest : public TestWorld {
  protected:
   EconomyTest() {
     RegisterGame();
-    DataConf::LoadOwn()->UpdateConfiguration();
+    DataConf::LoadBuiltIn()->UpdateConfiguration();
     DataConf::active.initial.powerUps = {{"Blaster", 3}};
     DataConf::active.initial.softCoins = 500;
     StartGame();

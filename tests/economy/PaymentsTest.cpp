@@ -65,7 +65,7 @@ TEST_P(EachAppStore, LateReceiptGrantsOriginalOffer) {
   auto& goods =
       std::ranges::find(products, "gems_280", &AppStorePaymentConfig::appStorePaymentId)->virtualPayments;
   goods.front().amount = 420;
-  AppStore().conduct = SimulatedService::BREAKS_OFF;
+  AppStore().conduct = SimulatedService::LOSES_REPLY;
   Payments().PurchaseStoreProduct("gems_280", false);
   StepUntil([this] { return Paid() == 1; });
   ASSERT_EQ(Gems(), 0);
@@ -99,7 +99,7 @@ TEST_P(EachAppStore, GrantsPaidItemsOnceDespiteRandomFaults) {
 
 TEST_P(EachAppStore, KeepsReceiptOpenUntilProductIsKnown) {
   PlayerSave::Save();
-  AppStore().conduct = SimulatedService::BREAKS_OFF;
+  AppStore().conduct = SimulatedService::LOSES_REPLY;
   Payments().PurchaseStoreProduct("gems_280", false);
   StepUntil([this] { return Paid() == 1; });
   AppStore().conduct = SimulatedService::ANSWERS;
@@ -124,7 +124,7 @@ TEST_P(EachAppStore, KeepsTemporarilyUnreadableReceipts) {
   constexpr const char *RECEIPTS = "Billing/receipts.json", *ELSEWHERE = "Billing/elsewhere";
   ExpectError("receipts.json\", so it will not be overwritten");
   PlayerSave::Save();
-  AppStore().conduct = SimulatedService::BREAKS_OFF;
+  AppStore().conduct = SimulatedService::LOSES_REPLY;
   Payments().PurchaseStoreProduct("gems_280", false);
   StepUntil([this] { return Paid() == 1; });
   AppStore().conduct = SimulatedService::ANSWERS;
@@ -152,7 +152,7 @@ INSTANTIATE_TEST_SUITE_P(Payments, EachAppStore, ::testing::Values("Combo", "Ama
 using PaymentsTest = ShopTest;
 
 TEST_F(PaymentsTest, ReportsFailureAfterDelayUnlessPurchaseArrives) {
-  AppStore().conduct = SimulatedService::BREAKS_OFF;
+  AppStore().conduct = SimulatedService::LOSES_REPLY;
   Payments().PurchaseStoreProduct("gems_50", false);
   StepUntil([] { return Preferences::All().Exists("PENDING_PURCHASE_ID"); });
   AppStore().conduct = SimulatedService::ANSWERS;
@@ -161,7 +161,7 @@ TEST_F(PaymentsTest, ReportsFailureAfterDelayUnlessPurchaseArrives) {
   EXPECT_EQ(Top(), WindowId::Empty);
 
   world.clock.timeScale = 0;
-  AppStore().conduct = SimulatedService::REFUSES;
+  AppStore().conduct = SimulatedService::FAILS;
   Payments().PurchaseStoreProduct("gems_50", false);
   StepSeconds(0.8f);
   EXPECT_EQ(Top(), WindowId::Empty);
@@ -245,7 +245,7 @@ TEST_F(PaymentsTest, UnavailableShopShowsMessageAndLocksNothing) {
   world.Get<Connection>().simulatedReach.reset();
 
   Offers().appStorePaymentsConfig.push_back({.appStorePaymentId = "sold_nowhere"});
-  for (auto conduct : {SimulatedService::REFUSES, SimulatedService::NEVER_ANSWERS}) {
+  for (auto conduct : {SimulatedService::FAILS, SimulatedService::NEVER_ANSWERS}) {
     AppStore().conduct = conduct;
     expectRefusal(WindowId::DialogOkPopup);
   }

@@ -66,9 +66,9 @@ class PowerTilesTest : public PlayTest {
 };
 
 // Runs each test with the standard effects and with the classic ones.
-class ThemedAndClassicEffectsTest : public PowerTilesTest, public testing::WithParamInterface<bool> {
+class StandardAndClassicEffectsTest : public PowerTilesTest, public testing::WithParamInterface<bool> {
  protected:
-  ThemedAndClassicEffectsTest() { setup = WithPowerTiles(GetParam()); }
+  StandardAndClassicEffectsTest() { setup = WithPowerTiles(GetParam()); }
 
   // Switches gravity off for the classic effects, which let tiles fall while they run. The expected pictures
   // show where each tile started.
@@ -77,7 +77,7 @@ class ThemedAndClassicEffectsTest : public PowerTilesTest, public testing::WithP
   }
 };
 
-INSTANTIATE_TEST_SUITE_P(, ThemedAndClassicEffectsTest, testing::Bool(),
+INSTANTIATE_TEST_SUITE_P(, StandardAndClassicEffectsTest, testing::Bool(),
                          [](const auto& each) { return each.param ? "Classic" : "Standard"; });
 
 // Does nothing by itself. Gives tests access to protected functions.
@@ -133,7 +133,7 @@ TEST_F(PowerTilesTest, MergingTilesRemoveTheirTags) {
   EXPECT_FALSE(world.FindNamed("Badge"));
 }
 
-TEST_P(ThemedAndClassicEffectsTest, EachTileClearsItsArea) {
+TEST_P(StandardAndClassicEffectsTest, EachTileClearsItsArea) {
   const std::pair<const char*, const char*> cases[]{
       {"H1", ".....\n.....\nxxxxx\n.....\n.....\n"},
       {"V1", "..x..\n..x..\n..x..\n..x..\n..x..\n"},
@@ -149,7 +149,7 @@ TEST_P(ThemedAndClassicEffectsTest, EachTileClearsItsArea) {
   }
 }
 
-TEST_P(ThemedAndClassicEffectsTest, EachPairClearsItsArea) {
+TEST_P(StandardAndClassicEffectsTest, EachPairClearsItsArea) {
   using enum TileMoveDirection;
   const Pair pairs[]{
       {"two bombs",
@@ -201,7 +201,7 @@ TEST_P(ThemedAndClassicEffectsTest, EachPairClearsItsArea) {
   }
 }
 
-TEST_P(ThemedAndClassicEffectsTest, ColorBombDestroysColorOfSwappedTile) {
+TEST_P(StandardAndClassicEffectsTest, ColorBombDestroysColorOfSwappedTile) {
   for (bool isBombMoved : {true, false}) {
     SCOPED_TRACE(isBombMoved);
     // The tile to the right of the colour bomb has colour 3. Metal only breaks next to a target.
@@ -249,7 +249,7 @@ TEST_F(PowerTilesTest, ColorBombReachesCornerAtLowFrameRates) {
   }
 }
 
-TEST_P(ThemedAndClassicEffectsTest, FallingColorBombExplodesAtItsCurrentPosition) {
+TEST_P(StandardAndClassicEffectsTest, FallingColorBombExplodesAtItsCurrentPosition) {
   Play(With(StablePicture(7, 5), {{{2, 2}, "C"}}));
   const Ref<AbstractTile> bomb = Board().Tile(2, 2);
   const float begun = bomb->Place().Position().y;
@@ -266,7 +266,7 @@ TEST_P(ThemedAndClassicEffectsTest, FallingColorBombExplodesAtItsCurrentPosition
   ExpectNoLocksLeft();
 }
 
-TEST_P(ThemedAndClassicEffectsTest, LineReachesFarEndAtLowFrameRates) {
+TEST_P(StandardAndClassicEffectsTest, LineReachesFarEndAtLowFrameRates) {
   for (const float framesPerSecond : {10.0f, 12.0f, 15.0f, 20.0f}) {
     SCOPED_TRACE(framesPerSecond);
     frameTime = 1 / framesPerSecond;
@@ -298,7 +298,7 @@ TEST_F(PowerTilesTest, PairTriggersEveryMatchingTableEntry) {
   }
 }
 
-TEST_P(ThemedAndClassicEffectsTest, ColorBombSpreadsSwappedPowerTile) {
+TEST_P(StandardAndClassicEffectsTest, ColorBombSpreadsSwappedPowerTile) {
   for (const char* other : {"B3", "H3", "V3", "X3"}) {
     SCOPED_TRACE(other);
     int made = 0;
@@ -330,7 +330,7 @@ TEST_F(PowerTilesTest, CrystalTriggeredBeforeConversionStillFlies) {
   EXPECT_EQ(Board().Data().GetAllTilesInBoard().size(), 3u);
 }
 
-TEST_P(ThemedAndClassicEffectsTest, CrystalCarriesSwappedPowerTileToTarget) {
+TEST_P(StandardAndClassicEffectsTest, CrystalCarriesSwappedPowerTileToTarget) {
   const std::pair<const char*, const char*> cases[]{
       {"H1", ".......\n.......\nxxxxxxx\n.......\n.......\n.......\n"},
       {"V1", "....x..\n....x..\n....x..\n....x..\n....x..\n....x..\n"},
@@ -357,7 +357,7 @@ TEST_P(ThemedAndClassicEffectsTest, CrystalCarriesSwappedPowerTileToTarget) {
     }
 }
 
-TEST_P(ThemedAndClassicEffectsTest, TwoCrystalsHitUpToThreeTiles) {
+TEST_P(StandardAndClassicEffectsTest, TwoCrystalsHitUpToThreeTiles) {
   for (const auto& [picture, gone] : {std::pair{"X1 X2 3 4 5 1 2", 5}, {"X1 X2 3", 3}, {"X1 X2", 2}}) {
     SCOPED_TRACE(picture);
     Play(picture);
@@ -368,7 +368,7 @@ TEST_P(ThemedAndClassicEffectsTest, TwoCrystalsHitUpToThreeTiles) {
   }
 }
 
-TEST_P(ThemedAndClassicEffectsTest, CrystalHitDuringSwapStillFlies) {
+TEST_P(StandardAndClassicEffectsTest, CrystalHitDuringSwapStillFlies) {
   for (const bool isPartnerLost : {false, true}) {
     SCOPED_TRACE(isPartnerLost);
     Play("X1 H2 3 4 5");
@@ -417,7 +417,7 @@ TEST_F(PowerTilesTest, LinePairHitDuringSwapShootsBothWays) {
   }
 }
 
-TEST_P(ThemedAndClassicEffectsTest, PowerTileRecoversIfSwapPartnerIsRemoved) {
+TEST_P(StandardAndClassicEffectsTest, PowerTileRecoversIfSwapPartnerIsRemoved) {
   int moves = 0;
   BoardAnimations::OnUserPerformedNewMove.Subscribe(&listener,
                                                     [&](AbstractTile&, AbstractTile*) { ++moves; });
@@ -445,7 +445,7 @@ TEST_P(ThemedAndClassicEffectsTest, PowerTileRecoversIfSwapPartnerIsRemoved) {
 
 // If the matched tiles in the first row did not wait for the line effect, the match in the second row would
 // let them fall out of its way.
-TEST_P(ThemedAndClassicEffectsTest, MatchedTilesWaitForTheirLineEffect) {
+TEST_P(StandardAndClassicEffectsTest, MatchedTilesWaitForTheirLineEffect) {
   Play("1 1 1 1 1 H1 / 2 2 2 4 5 2 / 3 4 5 3 4 3");
   world.Find<Match3Configuration>()->tileGravity_initialSpeed = 5;
   EXPECT_TRUE(logic->FindMatches());
@@ -454,7 +454,7 @@ TEST_P(ThemedAndClassicEffectsTest, MatchedTilesWaitForTheirLineEffect) {
   ExpectNoLocksLeft();
 }
 
-TEST_P(ThemedAndClassicEffectsTest, BombExplodesTwice) {
+TEST_P(StandardAndClassicEffectsTest, BombExplodesTwice) {
   Play(With(StablePicture(5, 5), {{{2, 2}, "B1"}}));
   Board().Tile(2, 2)->Destroy();
   RunEffects();
@@ -469,7 +469,7 @@ TEST_P(ThemedAndClassicEffectsTest, BombExplodesTwice) {
   EXPECT_TRUE(Board().Data().GetAllTilesOfTypeInBoard(TileKind::TIME_BOMB).empty());
 }
 
-TEST_P(ThemedAndClassicEffectsTest, MatchTriggersPowerTileAndPairCountsAsMove) {
+TEST_P(StandardAndClassicEffectsTest, MatchTriggersPowerTileAndPairCountsAsMove) {
   int moves = 0;
   BoardAnimations::OnUserPerformedNewMove.Subscribe(&listener,
                                                     [&](AbstractTile&, AbstractTile*) { ++moves; });
@@ -487,7 +487,7 @@ TEST_P(ThemedAndClassicEffectsTest, MatchTriggersPowerTileAndPairCountsAsMove) {
 }
 
 // Chain reactions of power tiles must end at any frame rate.
-TEST_P(ThemedAndClassicEffectsTest, ChainReactionsEnd) {
+TEST_P(StandardAndClassicEffectsTest, ChainReactionsEnd) {
   const std::string words[]{"B", "H", "V", "X", "C", "T"};
   for (int framesPerSecond : {20, 60, 144}) {
     SCOPED_TRACE(framesPerSecond);
@@ -505,7 +505,7 @@ TEST_P(ThemedAndClassicEffectsTest, ChainReactionsEnd) {
   }
 }
 
-TEST_P(ThemedAndClassicEffectsTest, RemovedEffectReleasesTheBoard) {
+TEST_P(StandardAndClassicEffectsTest, RemovedEffectReleasesTheBoard) {
   for (const char* tile : {"H1", "B1", "C", "X1"})
     for (float moment : {0.05f, 0.3f, 0.6f}) {
       SCOPED_TRACE(Format("{} after {} seconds", tile, moment));
@@ -518,7 +518,7 @@ TEST_P(ThemedAndClassicEffectsTest, RemovedEffectReleasesTheBoard) {
     }
 }
 
-TEST_P(ThemedAndClassicEffectsTest, LevelCanEndDuringAnEffect) {
+TEST_P(StandardAndClassicEffectsTest, LevelCanEndDuringAnEffect) {
   for (const char* other : {"B3", "H3", "C", "3"})
     for (float moment : {0.3f, 0.5f, 0.8f, 1.0f}) {
       SCOPED_TRACE(Format("colour bomb and {} after {} seconds", other, moment));

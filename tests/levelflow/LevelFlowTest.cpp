@@ -227,7 +227,7 @@ TEST_F(LevelFlowTest, WinIsSavedOnceBeforeItIsShown) {
       << "a new star must replace the saved score, even with a lower one";
 
   services.saved->score = 1 << 30;
-  DataConf::LoadOwn()->UpdateConfiguration();
+  DataConf::LoadBuiltIn()->UpdateConfiguration();
   const int last = DataConf::active.progression.GetNodeCount("Drennos");
   EXPECT_EQ(win(last, BlackBoard::Expert),
             Format("win, level {} with 2 stars, Vellumor opened, life back, saved, ", last - 1))

@@ -282,12 +282,12 @@ TEST_F(MissionScreensTest, AlbumSectionContainsCardsOfItsPlanet) {
 
 TEST_F(MissionScreensTest, LoadsPicturesFromDownloadedBundle) {
   AlbumPictures pictures("Vaskorium");
-  EXPECT_FALSE(pictures.IsAtHand());
+  EXPECT_FALSE(pictures.IsAvailable());
   pictures.bundle = "loadingscreen/vellumor";
   Finish("Vellumor", 1);
   LoadHub();
   AwaitTable();
-  ASSERT_TRUE(StepUntil([&] { return pictures.IsAtHand(); }));
+  ASSERT_TRUE(StepUntil([&] { return pictures.IsAvailable(); }));
 
   int taken = 0;
   ExpectError("No se ha podido cargar el portrait de QV_Album_Character_Nobody");

@@ -15,7 +15,7 @@ namespace {
 
 class MissionTilesTest : public HubTest, public ::testing::WithParamInterface<const char*> {
  protected:
-  MissionTilesTest() { DataConf::active.missionConf = DataConf::LoadOwn()->missionConf; }
+  MissionTilesTest() { DataConf::active.missionConf = DataConf::LoadBuiltIn()->missionConf; }
 
   static MissionsDataController& Rules() { return MissionsManager::Current()->Data(); }
 

@@ -10,7 +10,7 @@ class ShippedMissionsTest : public HubTest {
  protected:
   ShippedMissionsTest() { LoadMissions(); }
 
-  static void LoadMissions() { DataConf::active.missionConf = DataConf::LoadOwn()->missionConf; }
+  static void LoadMissions() { DataConf::active.missionConf = DataConf::LoadBuiltIn()->missionConf; }
   static MissionsManager& MissionManager() { return *MissionsManager::Current(); }
   static MissionsDataController& Rules() { return MissionManager().Data(); }
 

@@ -113,7 +113,7 @@ TEST_F(CloudTest, NewInstallationKeepsUnreadableCloudSave) {
   Settle();
   const std::string before = CloudBytes();
   for (const auto conduct :
-       {SimulatedService::REFUSES, SimulatedService::BREAKS_OFF, SimulatedService::NEVER_ANSWERS}) {
+       {SimulatedService::FAILS, SimulatedService::LOSES_REPLY, SimulatedService::NEVER_ANSWERS}) {
     Launch();
     PlayerSave::Card().DeleteSave();
     Owner player;
@@ -295,7 +295,7 @@ TEST_F(CloudTest, FailedUploadDoesNotBlockNextOne) {
   Boot();
   int gems = 0;
   for (const auto conduct :
-       {SimulatedService::REFUSES, SimulatedService::BREAKS_OFF, SimulatedService::NEVER_ANSWERS}) {
+       {SimulatedService::FAILS, SimulatedService::LOSES_REPLY, SimulatedService::NEVER_ANSWERS}) {
     std::optional<bool> isStored;
     PlayerSave::Card().currency.SetHardCoins(++gems);
     QVManager::Instance()->SaveGame(true, [&](bool success) { isStored = success; });
@@ -320,7 +320,7 @@ TEST_F(CloudTest, SignInAlwaysEndsAndReportsPendingAchievements) {
                                                                      AchievementController::LevelMax);
   QVGPGS::SignOut();
   for (const auto conduct :
-       {SimulatedService::NEVER_ANSWERS, SimulatedService::REFUSES, SimulatedService::ANSWERS}) {
+       {SimulatedService::NEVER_ANSWERS, SimulatedService::FAILS, SimulatedService::ANSWERS}) {
     EXPECT_EQ(Preferences::All().GetInt(id), AchievementController::PENDING);
     Service().conduct = conduct;
     std::vector<bool> answers;

@@ -29,9 +29,9 @@ class LoopbackServer {
     Manner manner = WHOLE;
   };
   // Receives the path as it was sent, and the whole request.
-  using Answerer = std::function<Reply(const std::string& path, const std::string& question)>;
+  using RequestHandler = std::function<Reply(const std::string& path, const std::string& request)>;
 
-  explicit LoopbackServer(Answerer answerer) : answerer(std::move(answerer)) {
+  explicit LoopbackServer(RequestHandler handler) : handler(std::move(handler)) {
     setenv("no_proxy", "127.0.0.1", 1);
     listener = socket(AF_INET, SOCK_STREAM, 0);
     sockaddr_in place{};
@@ -43,7 +43,7 @@ class LoopbackServer {
     listen(listener, 8);
     port = ntohs(place.sin_port);
     thread = std::thread([this] {
-      for (int visitor; (visitor = accept(listener, nullptr, nullptr)) >= 0;) Serve(visitor);
+      for (int client; (client = accept(listener, nullptr, nullptr)) >= 0;) Serve(client);
     });
   }
   ~LoopbackServer() {
@@ -56,25 +56,25 @@ class LoopbackServer {
   std::string At(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(port) + path; }
 
  private:
-  static std::string ReadQuestion(int visitor) {
-    std::string question;
+  static std::string ReadRequest(int client) {
+    std::string request;
     char part[4096];
     std::size_t wanted = 0;
-    for (ssize_t size; question.find("\r\n\r\n") == question.npos || question.size() < wanted;) {
-      if ((size = read(visitor, part, sizeof(part))) <= 0) break;
-      question.append(part, static_cast<std::size_t>(size));
-      std::size_t length = question.find("Content-Length: "), end = question.find("\r\n\r\n");
-      if (end != question.npos && length != question.npos)
-        wanted = end + 4 + std::stoul(question.substr(length + 16));
+    for (ssize_t size; request.find("\r\n\r\n") == request.npos || request.size() < wanted;) {
+      if ((size = read(client, part, sizeof(part))) <= 0) break;
+      request.append(part, static_cast<std::size_t>(size));
+      std::size_t length = request.find("Content-Length: "), end = request.find("\r\n\r\n");
+      if (end != request.npos && length != request.npos)
+        wanted = end + 4 + std::stoul(request.substr(length + 16));
     }
-    return question;
+    return request;
   }
 
-  void Serve(int visitor) {
-    const std::string question = ReadQuestion(visitor);
-    const std::string rest = question.substr(question.find(' ') + 1);
-    const Reply reply = answerer(rest.substr(0, rest.find(' ')), question);
-    if (reply.manner == Reply::SILENT) return silent.push_back(visitor);
+  void Serve(int client) {
+    const std::string request = ReadRequest(client);
+    const std::string rest = request.substr(request.find(' ') + 1);
+    const Reply reply = handler(rest.substr(0, rest.find(' ')), request);
+    if (reply.manner == Reply::SILENT) return silent.push_back(client);
     std::string answer =
         "HTTP/1.1 " + std::to_string(reply.status) + " So\r\nConnection: close\r\n" + reply.headers;
     if (reply.manner != Reply::HANGS_UP)
@@ -82,14 +82,14 @@ class LoopbackServer {
     answer += "\r\n";
     answer.append(reply.content, 0, reply.content.size() / (reply.manner == Reply::WHOLE ? 1 : 2));
     for (std::size_t sent = 0; sent < answer.size();) {
-      ssize_t size = send(visitor, answer.data() + sent, answer.size() - sent, MSG_NOSIGNAL);
+      ssize_t size = send(client, answer.data() + sent, answer.size() - sent, MSG_NOSIGNAL);
       if (size <= 0) break;
       sent += static_cast<std::size_t>(size);
     }
-    close(visitor);
+    close(client);
   }
 
-  Answerer answerer;
+  RequestHandler handler;
   int listener = -1;
   int port = 0;
   std::vector<int> silent;

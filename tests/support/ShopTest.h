@@ -21,7 +21,7 @@ class ShopTest : public WindowTest {
  protected:
   explicit ShopTest(std::string appStore = "Combo") : appStore(std::move(appStore)) {
     frameTime = 1 / 10.0f;
-    DataConf::LoadOwn()->UpdateConfiguration();
+    DataConf::LoadBuiltIn()->UpdateConfiguration();
     DataConf::active.initial.softCoins = 500;
     StartGame();
   }

@@ -20,7 +20,7 @@ class SoundTest : public LevelTest {
   using Names = std::vector<std::string>;
 
   SoundTest() {
-    DataConf::LoadOwn()->UpdateConfiguration();
+    DataConf::LoadBuiltIn()->UpdateConfiguration();
     AudioEventsBroadcaster::OnAudioEvent.Subscribe(&listening, [this](auto& name, EventOption option) {
       raised.push_back(option == EventOption::STOP ? "stop " + name : name);
     });

@@ -131,7 +131,7 @@ TEST_F(WidgetsTest, TapReceiverValidatesAndPropagatesTaps) {
   receiver.Object().Rect()->SetAnchoredPosition({30, 0});
   Finger(Touch::Action::UP);
   EXPECT_EQ(std::exchange(recorder.received, ""), "tap ");
-  Finger(Touch::Action::DOWN), Finger(Touch::Action::LOSE_ALL);
+  Finger(Touch::Action::DOWN), Finger(Touch::Action::CANCEL_ALL);
   EXPECT_EQ(recorder.received, "");
   receiver.propagate = true;
   Hold(1.1f);
@@ -285,9 +285,9 @@ TEST_F(WidgetsTest, HiddenButtonStaysHiddenWhileLeaving) {
     button.Affect(inherited);
     return inherited.tint.a;
   };
-  qv::Hold lesson(LevelHolds::interfaceInput, &recorder), leaving(InputManager::backKey, &recorder);
+  qv::Hold tutorial(LevelHolds::interfaceInput, &recorder), leaving(InputManager::backKey, &recorder);
   StepSeconds(0.5f);
-  lesson.Release();
+  tutorial.Release();
   StepSeconds(0.5f);
   EXPECT_EQ(visibleFraction(), 0);
 

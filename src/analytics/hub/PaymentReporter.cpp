@@ -53,15 +53,15 @@ void PaymentReporter::VerifyPurchase() {
   verifying = true;
   const Billing::Receipt& purchase = pendingValidations.front();
   TraceValidation("Verify purchase: " + purchase.productId);
-  timeOut = Start(GiveUpWaiting());
+  timeOut = Start(HandleTimeout());
   InAppPurchase::VerifyPurchase({{"platform", "googlePlayV3"},
                                  {"appId", ServiceKey("verificationAppId")},
                                  {"signed-data", purchase.SignedData()},
                                  {"signature", purchase.Signature()}});
 }
 
-Routine PaymentReporter::GiveUpWaiting() {
-  co_await RealSeconds(ANSWER_SECONDS);
+Routine PaymentReporter::HandleTimeout() {
+  co_await RealSeconds(VALIDATION_TIMEOUT);
   timeOut = {};
   Receive("");
 }

@@ -11,7 +11,7 @@ namespace qv {
 // one at a time. The player gets the purchased items regardless of the result.
 class PaymentReporter : public Reporter {
  public:
-  static constexpr float ANSWER_SECONDS = 30;
+  static constexpr float VALIDATION_TIMEOUT = 30;
   static constexpr int NO_ANSWER = -1;
 
   static void Describe(ClassDescription& is);
@@ -35,7 +35,7 @@ class PaymentReporter : public Reporter {
 
  private:
   void VerifyPurchase();
-  Routine GiveUpWaiting();
+  Routine HandleTimeout();
   void Settle(int code);
   void SendIAPPurchase(const std::string& productId, int quantity, const std::string& base64Receipt);
   void SendIAPReceiptValidation(bool success, const std::string& productId, const std::string& receiptId,

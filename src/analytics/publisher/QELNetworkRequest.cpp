@@ -15,7 +15,7 @@ namespace qv {
 
 namespace {
 
-constexpr float POST_SECONDS = 30;
+constexpr float POST_TIMEOUT = 30;
 
 std::optional<std::string> ValueIn(const QELRecord& record, std::string_view key) {
   const auto entry = std::ranges::find(record, key, &QELRecord::value_type::first);
@@ -102,7 +102,7 @@ Routine QELNetworkRequest::Post(QELRecord record) {
   request.SetHeader("Authorization",
                     Format("{} {}:{}", ServiceKey("biScheme"), QELAnalyticsSysInfo::getAmbrevelKey(),
                            QELAnalyticsSysInfo::getAmbrevelSecret()));
-  request.timeLimit = POST_SECONDS;
+  request.timeLimit = POST_TIMEOUT;
   QELAnalyticsHelper::Log("Connecting to Server: " + address);
   const bool hasArrived = co_await request;
   if (!hasArrived || request.Response().empty())

@@ -67,7 +67,7 @@ Routine CloudManager::CheckInternet(bool* isOnline) {
 }
 
 // Runs a transfer. Stops it if it takes longer than the timeout.
-Routine CloudManager::InTime(Routine transfer, const char* what) {
+Routine CloudManager::WithTimeout(Routine transfer, const char* what) {
   const double end = GetWorld().clock.realTime + TIMEOUT_VALUE;
   RoutineRef running = Start(std::move(transfer));
   while (running.IsRunning() && GetWorld().clock.realTime < end) co_await NextFrame();
@@ -121,7 +121,7 @@ Routine CloudManager::LoadFromCloudProcess(Fetched* fetched) {
   const auto keep = [fetched](bool success, std::optional<std::string> text, LoadErrorType error) {
     *fetched = {success, text.value_or(""), error};
   };
-  co_await InTime(cloudDownloader->LoadFile(FILE_NAME_SAVEGAME_CLOUD, keep), "Loading");
+  co_await WithTimeout(cloudDownloader->LoadFile(FILE_NAME_SAVEGAME_CLOUD, keep), "Loading");
 }
 
 bool CloudManager::IsSave(const std::string& text) const {
@@ -145,7 +145,7 @@ Routine CloudManager::StoreSaveGame(std::string fileContent, StoreHandler onResu
     co_await CheckInternet(&isOnline);
     const auto keep = [&isStored](bool success) { isStored = success; };
     if (isOnline)
-      co_await InTime(cloudDownloader->SaveFile(FILE_NAME_SAVEGAME_CLOUD, fileContent, keep), "Storing");
+      co_await WithTimeout(cloudDownloader->SaveFile(FILE_NAME_SAVEGAME_CLOUD, fileContent, keep), "Storing");
     savingSaveGame = false;
   }
   if (onResult) onResult(isStored);

@@ -67,7 +67,7 @@ class CloudManager : public Component {
   };
 
   Routine CheckInternet(bool* isOnline);
-  Routine InTime(Routine transfer, const char* what);
+  Routine WithTimeout(Routine transfer, const char* what);
   Routine Choose(std::optional<std::string>* chosen);
   Routine LoadFromCloudProcess(Fetched* fetched);
   bool IsSave(const std::string& text) const;

@@ -22,7 +22,7 @@ void AndroidPermissions::WhenStarted() {
                  Localization::GetFormatted("requested_permissions_failed", Files::Data().Folder().string()),
                  text("ok"), ""},
                 [this](bool) { OnDismissAlertDialog(); });
-    Start(GoOnUnanswered(false));
+    Start(ContinueAfterTimeout(false));
     return;
   }
   QVManager::Instance();
@@ -37,7 +37,7 @@ void AndroidPermissions::WhenStarted() {
                .no = text("no"),
                .isAboutNotifications = true},
               [this](bool isWanted) { OnDismissNotificationDialog(isWanted ? "1" : "0"); });
-  Start(GoOnUnanswered(true));
+  Start(ContinueAfterTimeout(true));
 }
 
 void AndroidPermissions::OnDismissNotificationDialog(const std::string& message) {
@@ -50,7 +50,7 @@ void AndroidPermissions::OnDismissAlertDialog() { GetWorld().Quit(); }
 
 // Continues without an answer if the system's dialog has failed to open. While a dialog is open, no frames
 // are processed, so this timer does not advance.
-Routine AndroidPermissions::GoOnUnanswered(bool mayRun) {
+Routine AndroidPermissions::ContinueAfterTimeout(bool mayRun) {
   co_await RealSeconds(3);
   if (mayRun)
     GetWorld().LoadScene(GameNames::SPLASH_SCENE);

@@ -24,7 +24,7 @@ class AndroidPermissions : public Component {
   void OnDismissAlertDialog();
 
  private:
-  Routine GoOnUnanswered(bool mayRun);
+  Routine ContinueAfterTimeout(bool mayRun);
 };
 
 }  // namespace qv

@@ -36,7 +36,7 @@ void SaveRetry::WhenCreated() {
 }
 
 Routine SaveRetry::TryUntilSaved() {
-  telling = Start(TellRefusal());
+  telling = Start(ShowSaveError());
   while (!root->memoryCard->IsSaved()) {
     co_await RealSeconds(SECONDS_BETWEEN_TRIES);
     root->SaveGame(true);
@@ -49,10 +49,10 @@ Routine SaveRetry::TryUntilSaved() {
 Routine SaveRetry::BeforeSuccess() {
   SaveRetry* retry = QVManager::Current() ? QVManager::Current()->Object().Find<SaveRetry>() : nullptr;
   if (retry && !retry->root->memoryCard->IsSaved() && !retry->telling.IsRunning())
-    co_await retry->TellRefusal();
+    co_await retry->ShowSaveError();
 }
 
-Routine SaveRetry::TellRefusal() {
+Routine SaveRetry::ShowSaveError() {
   if (IsFull(root->memoryCard->WriteError())) return Tell("no_space_title", "no_space_playing");
   return Tell("unsaved_title",
               Localization::GetFormatted("unsaved_playing", Files::Data().Folder().string()));

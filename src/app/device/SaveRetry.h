@@ -21,7 +21,7 @@ class SaveRetry : public Component {
  private:
   Routine TryUntilSaved();
   // Shows a message with the reason: the disk is full, or there is another problem.
-  Routine TellRefusal();
+  Routine ShowSaveError();
   Routine Tell(std::string title, std::string text);
 
   Ref<QVManager> root;

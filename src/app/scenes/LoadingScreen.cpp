@@ -120,8 +120,8 @@ void LoadingScreen::WhenStarted() {
 
 Routine LoadingScreen::ChangeScene() {
   World& world = GetWorld();
-  const Hold covered(Texture::unhurried, this);
-  co_await PutWindowsAway();
+  const Hold covered(Texture::loadsInBackground, this);
+  co_await CloseWindows();
 
   // Load an empty scene first, so that the old and the new scene are never in memory at the same time.
   Trace(Format("START LOADING {}", std::max(testLoad, 0)));
@@ -137,17 +137,17 @@ Routine LoadingScreen::ChangeScene() {
   // Only free memory now that the new scene is complete, so that resources used by both scenes are not loaded
   // twice.
   ReleaseUnusedMemory();
-  co_await Until(Texture::FetchAhead);
+  co_await Until(Texture::Preload);
   OnStartVanishing();
   co_await Seconds(postLoadDelay);
   // Wait again, since the hub has opened its map, which may need more textures.
-  co_await Until(Texture::FetchAhead);
+  co_await Until(Texture::Preload);
   Close();
 }
 
 // Closes all popups, starting with the topmost one. They are closed in the regular way, since some have to
 // restore the time scale.
-Routine LoadingScreen::PutWindowsAway() {
+Routine LoadingScreen::CloseWindows() {
   while (WindowManager* windows = WindowManager::Current()) {
     if (windows->IsReady() && !windows->CurrentPopup()) {
       if (std::ranges::count(windows->CurrentWindow()->Data().connections, WindowId::Empty))

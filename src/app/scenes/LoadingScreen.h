@@ -84,7 +84,7 @@ class LoadingScreen : public Singleton<LoadingScreen> {
   void ShowRobot();
   void ShowTip();
   Routine ChangeScene();
-  Routine PutWindowsAway();
+  Routine CloseWindows();
   Routine LoadNextScene();
   void Close();
   void Trace(const std::string& line) const;

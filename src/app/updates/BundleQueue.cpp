@@ -29,7 +29,7 @@ long long MissingMegabytes(const std::string& bundle) {
 
 void BundleQueue::LoadBundles(const std::vector<std::string>& names) {
   for (const std::string& name : names) {
-    if (isDownloading && name == underWay) isAskedAgain = true;
+    if (isDownloading && name == currentBundle) isAskedAgain = true;
     if (listDownloaded.contains(name)) continue;
     std::erase(listToDownload, name);
     listToDownload.push_front(name);
@@ -47,7 +47,7 @@ void BundleQueue::LoadBundles(const std::vector<std::string>& names) {
   listToDownload.pop_front();
   listDownloaded.insert(next);
   isDownloading = true;
-  underWay = next;
+  currentBundle = next;
   isAskedAgain = false;
   host.Start(TobrinAssetBundleManager::Instance()->LoadAssetBundlesIfNeeded(
       {next}, [this](const std::string& name, bool isStored) { HandleOnDone(name, isStored); }));
@@ -70,7 +70,7 @@ void BundleQueue::HandleOnDone(const std::string& name, bool isStored) {
     Preferences::All().SetInt(name, 1);
     if (const BundleManifest* manifest = AssetBundleDownloadManager::Current().AssetBundleManifestObject())
       for (const std::string& need : manifest->AllNeeds(name)) Preferences::All().SetInt(need, 1);
-    if (!keepingMarks.IsRunning()) keepingMarks = host.Start(KeepMarks());
+    if (!savingMarks.IsRunning()) savingMarks = host.Start(SaveDownloadMarks());
     OnAssetBundleDownloaded(name);
   } else {
     listDownloaded.erase(name);
@@ -83,7 +83,7 @@ void BundleQueue::HandleOnDone(const std::string& name, bool isStored) {
 
 // Waits until all downloaded bundles have been written to disk, and then saves the preferences that mark them
 // as downloaded.
-Routine BundleQueue::KeepMarks() {
+Routine BundleQueue::SaveDownloadMarks() {
   while (!Files::IsWritten()) co_await NextFrame();
   Preferences::All().Save();
 }

@@ -35,7 +35,7 @@ class BundleQueue {
  private:
   bool HasSpaceFor(const std::string& name) const;
   void HandleOnDone(const std::string& name, bool isStored);
-  Routine KeepMarks();
+  Routine SaveDownloadMarks();
 
   Component& host;
   const std::string& url;
@@ -44,8 +44,8 @@ class BundleQueue {
   bool isDownloading = false;
   bool isConnected = false;
   bool tryToConnect = false;
-  RoutineRef keepingMarks;
-  std::string underWay;
+  RoutineRef savingMarks;
+  std::string currentBundle;
   // Whether the current bundle has been requested again during its download.
   bool isAskedAgain = false;
 };

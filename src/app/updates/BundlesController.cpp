@@ -37,7 +37,7 @@ Routine BundlesController::InitComponent(std::string contentRoot) {
 
   const Clock& clock = GetWorld().clock;
   const double end = clock.realTime + MAX_TIMEOUT;
-  RoutineRef asking = Start(AskServer());
+  RoutineRef asking = Start(DownloadUpdates());
   while (asking.IsRunning() && clock.realTime <= end) co_await NextFrame();
   asking.Stop();
 }

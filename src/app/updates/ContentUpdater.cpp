@@ -62,7 +62,7 @@ auto ReadCopy(const std::string& name, Reader read) {
 
 DataConf ReadConfiguration() {
   if (auto copy = ReadCopy(CONFIGURATION, ReadWholeConfiguration)) return std::move(*copy);
-  ContentUpdater::KeepCopy(CONFIGURATION, BuiltInJson(CONFIGURATION));
+  ContentUpdater::SaveCopy(CONFIGURATION, BuiltInJson(CONFIGURATION));
   return ReadWholeConfiguration(BuiltInJson(CONFIGURATION), CONFIGURATION).value();
 }
 
@@ -71,7 +71,7 @@ Json ReadIndex() {
   // If the old index is lost, it is unknown which records belong to the downloaded boards, so mark all level
   // packs as outdated.
   LevelPacks::ForgetPacks(DataConf::active.progression.GetChapters());
-  ContentUpdater::KeepCopy(INDEX, BuiltInJson(INDEX));
+  ContentUpdater::SaveCopy(INDEX, BuiltInJson(INDEX));
   return ReadWholeIndex(BuiltInJson(INDEX), INDEX).value();
 }
 
@@ -79,11 +79,11 @@ Json ReadIndex() {
 // their records.
 void ClearLevels(const DataConf& builtIn) {
   Debug::Log("[New Installation] Update from local the configuration and levels");
-  ContentUpdater::KeepCopy(CONFIGURATION, BuiltInJson(CONFIGURATION));
+  ContentUpdater::SaveCopy(CONFIGURATION, BuiltInJson(CONFIGURATION));
   LevelPacks::ForgetPacks(builtIn.progression.GetChapters());
   if (auto old = ReadCopy(INDEX, ReadWholeIndex)) GameLevels::Replace(std::move(*old));
-  GameLevels::Renew(ReadWholeIndex(BuiltInJson(INDEX), INDEX).value(), LevelPacks::HasNoBoards);
-  ContentUpdater::KeepIndex();
+  GameLevels::UpdateTo(ReadWholeIndex(BuiltInJson(INDEX), INDEX).value(), LevelPacks::HasNoBoards);
+  ContentUpdater::SaveIndex();
 }
 
 void ClearTranslations() { Files::Data().Remove(TRANSLATION_FOLDER); }
@@ -106,7 +106,7 @@ std::optional<int> LocalTranslationVersion() {
 
 // Call this only after the texts have been stored: if the game is killed in between, they are then downloaded
 // again. If any built-in texts are missing, stores version 0, which also causes a new download.
-void KeepTranslationVersion(int version, std::size_t missing) {
+void SaveTranslationVersion(int version, std::size_t missing) {
   if (missing > 0)
     LogWarning("translations.csv is missing {} of the game's texts, downloading it again", missing);
   ExternalDataController::SaveDataInPath(TRANSLATION_FOLDER, TRANSLATION_VERSION,
@@ -134,25 +134,25 @@ void ContentUpdater::CheckLocalFiles() {
 }
 
 void ContentUpdater::ClearPreviousData() {
-  const DataConf builtIn = DataConf::LoadOwn().value();
+  const DataConf builtIn = DataConf::LoadBuiltIn().value();
   ClearLevels(builtIn);
   ClearTranslations();
   ClearBundles(builtIn);
   Preferences::All().Save();
 }
 
-bool ContentUpdater::KeepCopy(const char* name, const std::string& text) {
+bool ContentUpdater::SaveCopy(const char* name, const std::string& text) {
   return ExternalDataController::SaveDataInPath(JSON_FOLDER, name, text) &&
          ExternalDataController::SaveDataInPath(JSON_FOLDER, SpareOf(name), text);
 }
 
-bool ContentUpdater::KeepIndex() { return KeepCopy(INDEX, TextOf(GameLevels::Active())); }
+bool ContentUpdater::SaveIndex() { return SaveCopy(INDEX, TextOf(GameLevels::Active())); }
 
-bool ContentUpdater::KeepRecords(const std::string& chapter, const Json& records) {
+bool ContentUpdater::SaveRecords(const std::string& chapter, const Json& records) {
   std::optional<Json> index = ReadCopy(INDEX, ReadWholeIndex);
   if (!index) return false;
   (*index)["chapter"][chapter] = records;
-  return KeepCopy(INDEX, TextOf(*index));
+  return SaveCopy(INDEX, TextOf(*index));
 }
 
 void ContentUpdater::LoadLocalData() {
@@ -165,13 +165,13 @@ void ContentUpdater::LoadLocalData() {
   if (error) return;
   const std::optional<std::size_t> missing = CountMissingTexts(texts);
   if (!missing) return ClearTranslations();
-  if (*missing > 0) KeepTranslationVersion(0, *missing);
+  if (*missing > 0) SaveTranslationVersion(0, *missing);
   UseTranslations(std::move(texts));
 }
 
 // ---- Content from the server ----
 
-Routine ContentUpdater::AskServer() {
+Routine ContentUpdater::DownloadUpdates() {
   co_await CheckOnlineFiles();
   co_await CheckTranslations();
 }
@@ -196,7 +196,7 @@ void ContentUpdater::TakeConfiguration(const std::string& text) {
   if (!online || online->version <= DataConf::active.version)
     return Debug::Log("Keep Configuration in version: " + ToText(DataConf::active.version));
   Debug::Log("Updated Configuration to version: " + ToText(online->version));
-  KeepCopy(CONFIGURATION, text);
+  SaveCopy(CONFIGURATION, text);
   DataConf::active = std::move(*online);
 }
 
@@ -206,8 +206,8 @@ void ContentUpdater::TakeLevels(const Json& online) {
   if (onlineVersion <= localVersion)
     return Debug::Log("Keep Game Levels in version: " + ToText(localVersion));
   Debug::Log("Updated Game Levels to version: " + ToText(onlineVersion));
-  GameLevels::Renew(online, LevelPacks::HasNoBoards);
-  KeepIndex();
+  GameLevels::UpdateTo(online, LevelPacks::HasNoBoards);
+  SaveIndex();
 }
 
 Routine ContentUpdater::CheckTranslations() {
@@ -230,7 +230,7 @@ Routine ContentUpdater::CheckTranslations() {
   const int version = ReadVersion(VersionOfTexts(*text)).value_or(*online);
   if (version <= *local) co_return Debug::Log("Keep Translation in version: " + ToText(*local));
   if (ExternalDataController::SaveDataInPath(TRANSLATION_FOLDER, TRANSLATIONS, *text))
-    KeepTranslationVersion(version, *missing);
+    SaveTranslationVersion(version, *missing);
   UseTranslations(std::move(*text));
 }
 

@@ -25,7 +25,7 @@ class ContentUpdater {
   void LoadLocalData();
 
   // Downloads the files that are newer on the server. Each one is activated as soon as it has arrived.
-  Routine AskServer();
+  Routine DownloadUpdates();
   // Updates only the levels index. Passes back the server's index, even if it is not newer, or nothing if it
   // is not available.
   Routine CheckLevels(std::optional<Json>* online);
@@ -33,11 +33,11 @@ class ContentUpdater {
   void ClearPreviousData();
 
   // Stores the text in the folder "Json", so that it is used at the next start.
-  static bool KeepCopy(const char* name, const std::string& text);
+  static bool SaveCopy(const char* name, const std::string& text);
   // Stores the active levels index, so that it is used at the next start.
-  static bool KeepIndex();
+  static bool SaveIndex();
   // Replaces the records of one chapter in the stored levels index. The active index does not change.
-  static bool KeepRecords(const std::string& chapter, const Json& records);
+  static bool SaveRecords(const std::string& chapter, const Json& records);
 
  private:
   Routine CheckOnlineFiles();

@@ -53,14 +53,14 @@ void ExternalDataController::CompleteURL() {
 void ExternalDataController::ListenForResources() {
   if (std::exchange(listens, true)) return;
   GetWorld().Get<RemoteResources>().onUpdated.Subscribe(this, &ExternalDataController::ResourcesLoaded);
-  AskForResources();
+  RequestResources();
 }
 
 void ExternalDataController::WhenPaused(bool isPaused) {
-  if (std::exchange(wasAway, isPaused) && !isPaused && listens) AskForResources();
+  if (std::exchange(wasAway, isPaused) && !isPaused && listens) RequestResources();
 }
 
-void ExternalDataController::AskForResources() {
+void ExternalDataController::RequestResources() {
   GetWorld().Get<RemoteResources>().Refresh(url + GameNames::PELMAR_FOLDER_ONLINE + "Resources.json");
 }
 

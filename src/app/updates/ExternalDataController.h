@@ -52,7 +52,7 @@ class ExternalDataController : public Component {
   static bool SaveDataInPath(const std::string& folder, const std::string& fileName, const std::string& text);
 
  private:
-  void AskForResources();
+  void RequestResources();
 
   bool listens = false;
   bool wasAway = false;

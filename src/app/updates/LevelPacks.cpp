@@ -47,20 +47,20 @@ std::string WithoutBlanks(std::string chapter) {
 
 // ---- Installation ----
 
-const std::string NOTES = GameNames::TEMP_PERSISTENT_FULL_PATH + std::string("notes/");
+const std::string PENDING_INSTALLS = GameNames::TEMP_PERSISTENT_FULL_PATH + std::string("notes/");
 
-// Each version has its own folder, so that a PackNote cannot refer to the boards of another version.
+// Each version has its own folder, so that a PendingInstall cannot refer to the boards of another version.
 std::string StagedFolderOf(const std::string& chapter, int version) {
   return GameNames::TEMP_PERSISTENT_FULL_PATH + Format("levels/{}/{}", version, chapter);
 }
 
 // Written to disk once all boards of a downloaded level pack are in the staging folder. From then on, they
 // will be installed even if the game is killed.
-struct PackNote {
+struct PendingInstall {
   static void Describe(ClassDescription& is) {
-    is.Field("chapter", &PackNote::chapter);
-    is.Field("version", &PackNote::version);
-    is.Field("records", &PackNote::records);
+    is.Field("chapter", &PendingInstall::chapter);
+    is.Field("version", &PendingInstall::version);
+    is.Field("records", &PendingInstall::records);
   }
   std::string chapter;
   int version = 0;
@@ -70,12 +70,12 @@ struct PackNote {
 };
 
 // Returns nothing if the note is damaged. Sets error if it exists but cannot be read.
-std::optional<PackNote> ReadNote(const std::string& file, std::error_code& error) {
+std::optional<PendingInstall> ReadPendingInstall(const std::string& file, std::error_code& error) {
   const std::optional<std::string> text = Files::Data().Read(file, error);
   if (error) LogError("Cannot read the update \"{}\", postponing it: {}", file, error.message());
   Reading reading(file, Strictness::LENIENT);
   Json json;
-  PackNote note;
+  PendingInstall note;
   if (!text || !ParseJson(*text, json, reading)) return std::nullopt;
   ReadRecord(json, note, reading);
   return reading.IsRefused() ? std::nullopt : std::optional(std::move(note));
@@ -124,25 +124,25 @@ bool MoveIn(const std::string& chapter, int version) {
 
 // Activates the records that match the new boards.
 bool TakeRecords(const std::string& chapter, const Json& index) {
-  return !GameLevels::TakeChapter(chapter, index) || ContentUpdater::KeepIndex();
+  return !GameLevels::ActivateChapter(chapter, index) || ContentUpdater::SaveIndex();
 }
 
-bool KeepVersion(const std::string& chapter, int version) {
+bool SaveVersion(const std::string& chapter, int version) {
   Preferences::All().SetInt(VersionKey(chapter), version);
   return Preferences::All().Save();
 }
 
-bool Finish(const PackNote& note) {
+bool Finish(const PendingInstall& note) {
   return MoveIn(note.chapter, note.version) &&
-         (note.records.is_null() || ContentUpdater::KeepRecords(note.chapter, note.records)) &&
-         KeepVersion(note.chapter, note.version);
+         (note.records.is_null() || ContentUpdater::SaveRecords(note.chapter, note.records)) &&
+         SaveVersion(note.chapter, note.version);
 }
 
 int NewestIndex() { return LevelDataController::Version(GameLevels::Newest()); }
 
 // Whether the level pack belongs to these records. They are published together, but a proxy may still return
 // some of the old files.
-bool AreOfOnePublication(const Json& index, const std::string& pack, const std::string& chapter) {
+bool MatchesPack(const Json& index, const std::string& pack, const std::string& chapter) {
   const std::string expected = LevelDataController::PackOf(index, chapter);
   if (expected.empty() || expected == ToHex(HashOf(Hash::SHA256, pack))) return true;
   LogWarning("The server's goals and boards of \"{}\" have different versions, postponing the update",
@@ -180,13 +180,13 @@ bool IsChapterName(const std::string& chapter) {
 }  // namespace
 
 bool LevelPacks::FinishUpdates() {
-  for (const std::string& file : Files::Data().List(NOTES)) {
+  for (const std::string& file : Files::Data().List(PENDING_INSTALLS)) {
     std::error_code error;
-    const std::optional<PackNote> note = ReadNote(file, error);
+    const std::optional<PendingInstall> note = ReadPendingInstall(file, error);
     const bool isDamaged = !error && (!note || !IsChapterName(note->chapter));
     if (isDamaged || (note && Finish(*note))) Files::Data().Remove(file);
   }
-  return Files::Data().List(NOTES).empty();
+  return Files::Data().List(PENDING_INSTALLS).empty();
 }
 
 void LevelPacks::UnpackBuiltInPacks() {
@@ -199,9 +199,9 @@ void LevelPacks::UnpackBuiltInPacks() {
     const std::optional<Zip> pack = Zip::Open(ReadContent(file).value_or(""), file);
     if (!Preferences::All().Save() || !pack || !pack->ExtractTo(Files::Data(), FolderOfLevels(chapter)))
       continue;
-    Files::Data().Remove(NOTES + chapter);
+    Files::Data().Remove(PENDING_INSTALLS + chapter);
     TakeRecords(chapter, LevelDataController::GetChaptersObject());
-    KeepVersion(chapter, 1);
+    SaveVersion(chapter, 1);
   }
 }
 
@@ -287,17 +287,17 @@ Routine LevelPacks::FetchPack(std::string chapter, int version, bool* isStored) 
   if (pack && !index) co_await updater.CheckLevels(&index);
   if (NewestIndex() != knownIndex) co_await ExternalDataController::DownloadFile(address, &pack);
   const Json* records = index ? LevelDataController::ChapterOf(*index, chapter) : nullptr;
-  if (!pack || !records || !IsWanted(*index, chapter) || !AreOfOnePublication(*index, *pack, chapter) ||
+  if (!pack || !records || !IsWanted(*index, chapter) || !MatchesPack(*index, *pack, chapter) ||
       !Stage(std::move(*pack), chapter, version) ||
-      !DataStore::Save(PackNote{chapter, version, *records}, NOTES + chapter))
+      !DataStore::Save(PendingInstall{chapter, version, *records}, PENDING_INSTALLS + chapter))
     co_return Debug::Log(" Cannot Download the levels in chapter: " + chapter);
   co_await UntilWritten();
   *isStored = MoveIn(chapter, version);
   if (!*isStored) co_return;
   const bool areGoalsKept = TakeRecords(chapter, *index);
-  const bool isVersionKept = KeepVersion(chapter, version);
+  const bool isVersionKept = SaveVersion(chapter, version);
   co_await UntilWritten();
-  if (areGoalsKept && isVersionKept) Files::Data().Remove(NOTES + chapter);
+  if (areGoalsKept && isVersionKept) Files::Data().Remove(PENDING_INSTALLS + chapter);
 }
 
 std::string LevelPacks::FolderOnServer(const std::string& chapter) const {

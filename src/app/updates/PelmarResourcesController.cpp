@@ -25,8 +25,8 @@ constexpr std::size_t MAX_SECTIONS = 32;
 
 void WriteBack() {
   const std::string text = WriteRecord(DataConf::active).dump(1, '\t', false, Json::error_handler_t::replace);
-  ContentUpdater::KeepCopy(GameNames::CONFIGURATION_FILENAME, text);
-  ContentUpdater::KeepIndex();
+  ContentUpdater::SaveCopy(GameNames::CONFIGURATION_FILENAME, text);
+  ContentUpdater::SaveIndex();
 }
 
 // Adds all JSON files of an archive to the map, keyed by their names without the extension. If one of them

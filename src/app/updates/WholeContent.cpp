@@ -49,7 +49,7 @@ std::optional<std::size_t> CountMissingTexts(const std::string& text) {
   const bool isWhole = table.Read(text) && table.Contains(GameNames::HALVIX_WEBSITE) && text.ends_with('\n');
   // A published table ends with its version. If that is present, missing texts were removed on purpose.
   if (isWhole && table.Contains(GameNames::TRANSLATION_VERSION_KEY)) return 0;
-  if (isWhole && own.Read(Localization::BuiltInText())) return table.TakeMissing(own);
+  if (isWhole && own.Read(Localization::BuiltInText())) return table.AddMissing(own);
   LogError("translations.csv: incomplete or invalid table");
   return std::nullopt;
 }

@@ -109,19 +109,19 @@ void SoundManagerGlent::Disable3DAudio(SceneObject* listener) {
 
 void SoundManagerGlent::SetMusicMute(bool muted) {
   muted ? Channels().SetMusicVolume(Mixer::MUTED) : Channels().ResetMusicVolume();
-  FollowWithMaster();
+  UpdateMasterMute();
 }
 
 void SoundManagerGlent::SetSFXMute(bool muted) {
   muted ? Channels().SetMasterSFXVolume(Mixer::MUTED) : Channels().ResetSFXVolume();
-  FollowWithMaster();
+  UpdateMasterMute();
 }
 
 void SoundManagerGlent::SetMasterMute(bool muted) {
   muted ? Channels().SetMasterVolume(Mixer::MUTED) : Channels().ResetMasterVolume();
 }
 
-void SoundManagerGlent::FollowWithMaster() { SetMasterMute(IsMusicMute() && IsSFXMute()); }
+void SoundManagerGlent::UpdateMasterMute() { SetMasterMute(IsMusicMute() && IsSFXMute()); }
 bool SoundManagerGlent::IsMusicMute() { return Channels().IsMusicMute(); }
 bool SoundManagerGlent::IsSFXMute() { return Channels().IsSFXMute(); }
 
@@ -134,7 +134,7 @@ bool SoundManagerGlent::SoundEventPack::ShouldBeAlive() const {
 
 SoundManagerGlent::SoundEventPack* SoundManagerGlent::PackOf(const std::string& context) {
   const auto found = std::ranges::find_if(soundEventPacks, [&](const SoundEventPack& pack) {
-    return pack.context == context || pack.askedAs == context;
+    return pack.context == context || pack.requestedContext == context;
   });
   return found == soundEventPacks.end() ? nullptr : &*found;
 }
@@ -160,11 +160,11 @@ bool SoundManagerGlent::LoadSoundEventList(const SoundEventList* list) {
     LogError("[SoundManagerGlent] SoundEventList null");
     return false;
   }
-  const std::string askedAs = list->contextName;
+  const std::string requestedContext = list->contextName;
   for (; list->pointerToList; list = list->pointerToList)
     Debug::Log(Format("[SoundManagerGlent] Asked list {} is a pointer to list {}. Loading that one instead.",
                       list->contextName, list->pointerToList->contextName));
-  SoundEventPack pack{list->contextName, askedAs, {}, list->lifeSpan};
+  SoundEventPack pack{list->contextName, requestedContext, {}, list->lifeSpan};
   // If two events have the same name, the first one wins.
   for (const SoundEvent& event : list->AllEvents()) {
     pack.soundEvents.emplace(event.keyName, event);

@@ -22,7 +22,8 @@ class SoundManagerGlent : public SoundManagerBase {
   // A loaded event list.
   struct SoundEventPack {
     std::string context;
-    std::string askedAs;  // the context that was requested; differs if that list points to another one
+    std::string
+        requestedContext;  // the context that was requested; differs if that list points to another one
     std::map<std::string, SoundEvent> soundEvents;
     std::vector<SceneLifeSpan> lifeSpan;
 
@@ -77,7 +78,7 @@ class SoundManagerGlent : public SoundManagerBase {
   const SoundEvent* SafeGetSoundEvent(const std::string& eventName);
   SoundEventPack* PackOf(const std::string& context);
   void Play(const SoundEvent& event);
-  void FollowWithMaster();
+  void UpdateMasterMute();
 
   std::vector<SoundEventPack> soundEventPacks;
   std::set<std::string> reloadedContexts;

@@ -7,7 +7,7 @@ namespace qv {
 
 namespace {
 
-void LetEarFollow(AudioListenerForSonaru* marker) {
+void SetListenerTarget(AudioListenerForSonaru* marker) {
   if (!MasterSoundManager::IsInstanceValid()) return;
   if (const auto ear = MasterSoundManager::Instance()->moveToSonaruAudioListenerPosition)
     ear->sonaruAudioListener = marker;
@@ -16,8 +16,8 @@ void LetEarFollow(AudioListenerForSonaru* marker) {
 }  // namespace
 
 void AudioListenerForSonaru::Describe(ClassDescription& is) { is.Named("AudioListenerForSonaru"); }
-void AudioListenerForSonaru::WhenEnabled() { LetEarFollow(this); }
-void AudioListenerForSonaru::WhenDisabled() { LetEarFollow(nullptr); }
+void AudioListenerForSonaru::WhenEnabled() { SetListenerTarget(this); }
+void AudioListenerForSonaru::WhenDisabled() { SetListenerTarget(nullptr); }
 
 void MoveToSonaruAudioListenerPosition::Describe(ClassDescription& is) {
   is.Named("MoveToSonaruAudioListenerPosition");

@@ -20,7 +20,7 @@ namespace {
 using MixerChannel = AudioMixerManager::ChannelType;
 
 // Maximum time in seconds to wait for a newer version of a downloaded bundle.
-constexpr double BUNDLE_PATIENCE = 10;
+constexpr double BUNDLE_TIMEOUT = 10;
 
 // Returns the name of the asset's bundle. "%" in the configured path is replaced by the player's current
 // planet.
@@ -159,7 +159,7 @@ Routine SoundManagerSonaru::Load(AudioAssetData entry, Callback onLoaded) {
 
 Routine SoundManagerSonaru::LoadFromBundle(AudioAssetData entry, std::string bundle) {
   const BundleHandle handle = AssetBundleDownloadManager::LoadAssetBundleAtOnce(bundle);
-  const double tooLate = GetWorld().clock.realTime + BUNDLE_PATIENCE;
+  const double tooLate = GetWorld().clock.realTime + BUNDLE_TIMEOUT;
   while (!handle.IsDone() && GetWorld().clock.realTime < tooLate) co_await NextFrame();
   const Template* original = handle.Find<Template>(entry.assetName);
   if (!original)

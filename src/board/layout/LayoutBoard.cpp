@@ -30,7 +30,7 @@ Templates Select(const std::vector<std::string>& names, const Templates& templat
 }
 
 // Shuffles the generic colours so that none of them keeps its position.
-std::vector<int> ExchangeColors(const BoardInfo& info, Random& random) {
+std::vector<int> ShuffleGenericColors(const BoardInfo& info, Random& random) {
   std::vector<int> generic;
   auto isGeneric = [&](int color) {
     const auto place = static_cast<std::size_t>(color) - 1;
@@ -84,12 +84,12 @@ TileGravityDirection Gravity(const BoardPieceInfo& piece) {
 }
 
 LayoutBoard::LayoutBoard(const BoardInfo& info, const Templates& templates, SceneObject& object,
-                         Random& colorChance)
+                         Random& colorRandom)
     : info(info),
       object(object),
       pieceTemplates(Select<Match3BoardPiece>(info.BoardPiecePrefabNames, templates, "Board Piece")),
       tileTemplates(Select<AbstractTile>(info.TilePrefabNames, templates, "Tile")),
-      colors(ExchangeColors(info, colorChance)) {}
+      colors(ShuffleGenericColors(info, colorRandom)) {}
 
 Match3BoardPiece* LayoutBoard::PieceAt(int row, int column) const {
   if (!BoardCoord{row, column}.IsValid(info.NumCols, info.NumRows)) return nullptr;

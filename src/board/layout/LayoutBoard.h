@@ -30,7 +30,7 @@ TileGravityDirection Gravity(const BoardPieceInfo& piece);
 // actual colours, and keeps track of the pieces created so far. Each board has one fixed mapping of colours.
 class LayoutBoard {
  public:
-  LayoutBoard(const BoardInfo& info, const Templates& templates, SceneObject& object, Random& colorChance);
+  LayoutBoard(const BoardInfo& info, const Templates& templates, SceneObject& object, Random& colorRandom);
 
   const BoardInfo& info;
   SceneObject& object;

@@ -86,7 +86,7 @@ void BuildCell(BoardCoord place, const CellInfo& cell, LayoutBoard& board,
 }
 
 Board& BuildBoard(const BoardInfo& info, std::size_t index, SceneObject& level, const Templates& templates,
-                  Random& colorChance) {
+                  Random& colorRandom) {
   const SceneObject* model = GetPrefabByName(BoardInfo::BOARD_PREFAB_TOKEN);
   if (!model) throw BuildFailure("[BoardInfo] - ToGameObject: Unable to instanciate the Board Template");
   if (info.NumRows < 1 || info.NumCols < 1 ||
@@ -94,7 +94,7 @@ Board& BuildBoard(const BoardInfo& info, std::size_t index, SceneObject& level, 
     throw BuildFailure("[BoardInfo] - ToGameObject: the board has fewer cells than its size requires");
 
   SceneObject& object = MakeFrom(*model, Format("Board_{0}", index + 1), level);
-  LayoutBoard board(info, templates, object, colorChance);
+  LayoutBoard board(info, templates, object, colorRandom);
   auto& data =
       Require<BoardData>(object, "[BoardInfo] - ToGameObject: Unable to get the BoardData Component");
   data.numRows = info.NumRows;
@@ -127,10 +127,10 @@ SceneObject* ToGameObject(const LevelInfo& level, const std::string& levelName, 
   SceneObject& root = World::Current().NewObject(levelName);
   root.SetActive(isActive);
   auto& boards = root.Add<MultiBoardLevel>().boards;
-  Random colorChance = BlackBoard::IsReady() ? BlackBoard::Instance()->ColorChance() : root.GetWorld().random;
+  Random colorRandom = BlackBoard::IsReady() ? BlackBoard::Instance()->ColorRandom() : root.GetWorld().random;
   try {
     for (const BoardInfo& info : level.boards)
-      boards.push_back(BuildBoard(info, boards.size(), root, templates, colorChance));
+      boards.push_back(BuildBoard(info, boards.size(), root, templates, colorRandom));
   } catch (const BuildFailure& failure) {
     LogError("{}", failure.what());
     root.DestroyNow();

@@ -50,28 +50,28 @@ Routine MoveCharactersAroundBaseBehaviorActor::LogicChain() {
 
 Routine MoveCharactersAroundBaseBehaviorActor::MoveCharacter(Ref<SceneObject> character) {
   if (!character) co_return LogError("toMoveTranform es null");
-  std::erase_if(seated, [&](const Guest& guest) { return guest.character == character; });
+  std::erase_if(charactersOnBoard, [&](const Guest& guest) { return guest.character == character; });
   OnMoveCharacterStarted(*character, ++countMovements, totalMovements);
   if (moveCharacterToCoords.empty()) {
     co_await Exile(character);
   } else {
-    co_await Seat(character, moveCharacterToCoords.front());
+    co_await MoveToCell(character, moveCharacterToCoords.front());
     moveCharacterToCoords.erase(moveCharacterToCoords.begin());
   }
   if (character) OnMoveCharacterEnded(*character, countMovements, totalMovements);
 }
 
-Routine MoveCharactersAroundBaseBehaviorActor::Seat(Ref<SceneObject> character, PieceCoords coords) {
+Routine MoveCharactersAroundBaseBehaviorActor::MoveToCell(Ref<SceneObject> character, PieceCoords coords) {
   const vec3 place = GetFinalPosition(coords);
   const Ref<AbstractBoardPiece> piece = GetPieceWithCoords(coords);
   const Guest guest{character, piece, place - piece->Place().Position()};
   const vec3 destination = BoardToScenery(place, DepthInScenery(character->Place().Position()));
   co_await MoveTo(character, destination, SecondsInScenery(moveSpeed)).Ease(animCurve);
-  seated.push_back(guest);
+  charactersOnBoard.push_back(guest);
 }
 
 void MoveCharactersAroundBaseBehaviorActor::EachLateFrame() {
-  for (const auto& [character, piece, offset] : seated)
+  for (const auto& [character, piece, offset] : charactersOnBoard)
     if (character && piece)
       character->Place().SetPosition(
           BoardToScenery(piece->Place().Position() + offset, DepthInScenery(character->Place().Position())));

@@ -49,10 +49,10 @@ class MoveCharactersAroundBaseBehaviorActor : public AbstractBaseBehaviourActor 
   };
 
   Routine MoveCharacter(Ref<SceneObject> character);
-  Routine Seat(Ref<SceneObject> character, PieceCoords coords);
+  Routine MoveToCell(Ref<SceneObject> character, PieceCoords coords);
   Routine Exile(Ref<SceneObject> character);
 
-  std::vector<Guest> seated;
+  std::vector<Guest> charactersOnBoard;
   std::size_t currentTargetIndex = 0;
   int countMovements = 0;
   int totalMovements = 0;

@@ -20,7 +20,7 @@ namespace {
 const Color CHOICE_COLOR{0, 1, 1, 1};  // for log messages
 
 // Takes a random piece out of the pool and adds it to `chosen`, unless it is already there.
-void DrawPiece(SelectTargetsBaseBehaviourActor::Pieces& pool,
+void PickPiece(SelectTargetsBaseBehaviourActor::Pieces& pool,
                SelectTargetsBaseBehaviourActor::Pieces& chosen) {
   const Ref<AbstractBoardPiece> piece = World::Current().random.PickAndRemove(pool);
   if (std::ranges::count(chosen, piece) == 0) chosen.push_back(piece);
@@ -97,12 +97,12 @@ SelectTargetsBaseBehaviourActor::Pieces SelectTargetsBaseBehaviourActor::GetTarg
   LogChoice("DEFAULT", chosen, ammountOfTargets);
   if (AreTooFew(chosen)) {
     Debug::Log("FALTAN CANIDADTOS; BUSCANDO OTROS!!!!", CHOICE_COLOR);
-    for (Pieces pool = PiecesInZones(); !pool.empty();) DrawPiece(pool, chosen);
+    for (Pieces pool = PiecesInZones(); !pool.empty();) PickPiece(pool, chosen);
   }
   LogChoice("FINAL", chosen, ammountOfTargets);
   if (AreTooFew(chosen)) {
     Debug::Log("FINALISIMA FALTAN CANIDADTOS; BUSCANDO OTROS!!!!", CHOICE_COLOR);
-    for (Pieces pool = OneOfEachKind(); !pool.empty();) DrawPiece(pool, chosen);
+    for (Pieces pool = OneOfEachKind(); !pool.empty();) PickPiece(pool, chosen);
     LogChoice("FINALISIMA", chosen, ammountOfTargets);
   }
   return chosen;
@@ -145,7 +145,7 @@ SelectTargetsBaseBehaviourActor::Pieces SelectTargetsBaseBehaviourActor::OneOfEa
     Pieces found;
     for (const AbstractTile* tile : GetTilesOnBoard(kind))
       if (tile->BoardPiece()) found.push_back(tile->BoardPiece());
-    if (!found.empty()) DrawPiece(found, pieces);
+    if (!found.empty()) PickPiece(found, pieces);
   }
   return pieces;
 }

@@ -224,7 +224,7 @@ void AbstractBaseBehaviour::Die() {
 }
 
 void AbstractBaseBehaviour::DeadState::Enter(const FSM::Parameters& parameters) {
-  MyOwner().actionController->CancelBookings();
+  MyOwner().actionController->CancelScheduledTurns();
   DisableState::Enter(parameters);
   MyOwner().actionController->Disable();
 }

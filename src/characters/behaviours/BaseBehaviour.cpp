@@ -84,7 +84,7 @@ void BaseBehaviour::ExitActionState(FSM::FSMState*) {
     if (actor) actor->EndTurn();
   for (Hold* hold : {&noSwaps, &noReshuffle, &noHints}) hold->Release();
   OnActorActionPreFinished(*this);
-  if (currentActionsExecuted == maxActionsToExecute) actionController->CancelBookings();
+  if (currentActionsExecuted == maxActionsToExecute) actionController->CancelScheduledTurns();
   if (!isDisabled && (maxActionsToExecute == -1 || currentActionsExecuted < maxActionsToExecute))
     SwitchTriggerAndPanel(true);
   characterBehaviour->RaiseOnCharacterDone();
@@ -118,7 +118,7 @@ void BaseBehaviour::FinalLogicChooser(FinalLogic finalLogic, AbstractBoardPiece*
 void BaseBehaviour::DisableBehaviour() {
   isDisabled = true;
   SwitchTriggerAndPanel(false);
-  actionController->CancelBookings();
+  actionController->CancelScheduledTurns();
   OnActionDisabled(*this);
 }
 

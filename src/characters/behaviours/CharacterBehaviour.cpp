@@ -49,11 +49,11 @@ void CharacterBehaviour::HandleOnActiveBoardChange(Board& board) {
 void CharacterBehaviour::UpdateState() {
   if (!nextState) return;
   isOnActiveBoard = *std::exchange(nextState, std::nullopt);
-  if (isOnActiveBoard) TellLife();
+  if (isOnActiveBoard) ReportLife();
   (isOnActiveBoard ? OnEnable : OnDisable)(*this);
 }
 
-void CharacterBehaviour::TellLife() {
+void CharacterBehaviour::ReportLife() {
   const CharacterDestroyTilesCondition& life = *destroyTilesCondition;
   OnDestroyConditionInitialized(*this, life.inmortal ? 0 : life.CurrentLife(),
                                 life.inmortal ? 0 : life.tilePair.tileColor);

@@ -65,7 +65,7 @@ class CharacterBehaviour : public Component {
   void BecomeInmortal() { canDie = false; }
   void HandleOnActiveBoardChange(Board& board);
   void UpdateState();
-  void TellLife();
+  void ReportLife();
 
   Ref<AbstractBaseBehaviour> behaviour;
   int myBoard = 0;

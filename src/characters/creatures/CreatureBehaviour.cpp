@@ -38,7 +38,7 @@ Routine CreatureBehaviour::Act() {
   co_await Start(LogicChain());
   co_await NextFrame();
   Match3Manager::Instance()->logic->TryCheckStableBoard();
-  if (std::exchange(hasStoodDown, false)) {
+  if (std::exchange(hasDisabledTrigger, false)) {
     actionController->Enable();
     UnlockUIPanel();
   }
@@ -70,7 +70,7 @@ void CreatureBehaviour::Die() {
 // ---- Trigger and counter ----
 
 void CreatureBehaviour::DisableTriggerAndCounter() {
-  hasStoodDown = true;
+  hasDisabledTrigger = true;
   actionController->Disable();
   BlockUIPanel();
 }

@@ -45,7 +45,7 @@ class CreatureBehaviour : public AbstractBaseBehaviour {
   Routine Act();
 
   RoutineRef acting;
-  bool hasStoodDown = false;
+  bool hasDisabledTrigger = false;
 };
 
 }  // namespace qv

@@ -43,7 +43,7 @@ Match3BoardPiece* PieceOf(const AbstractTile* tile) {
   return tile ? dynamic_cast<Match3BoardPiece*>(tile->BoardPiece()) : nullptr;
 }
 
-std::vector<Ref<AbstractTile>> DrawWantedTiles(int most, const SceneObject* asking) {
+std::vector<Ref<AbstractTile>> PickWantedTiles(int most, const SceneObject* asking) {
   const std::vector<DestroyTilesPair> pairs = OpenPairs(asking);
   std::vector<Ref<AbstractTile>> candidates, chosen;
   for (AbstractTile* tile : GetTilesOnBoard(IsPlainTarget))

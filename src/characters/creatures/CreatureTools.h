@@ -18,7 +18,7 @@ bool IsPlainTarget(const AbstractTile& tile);
 Match3BoardPiece* PieceOf(const AbstractTile* tile);
 // Returns up to `most` random normal tiles that the first goal or a collecting character still needs. Ignores
 // the trigger on the `asking` object. A tile that is needed twice can be chosen twice.
-std::vector<Ref<AbstractTile>> DrawWantedTiles(int most, const SceneObject* asking = nullptr);
+std::vector<Ref<AbstractTile>> PickWantedTiles(int most, const SceneObject* asking = nullptr);
 
 // Returns the number of the tile type with this name.
 int TypeNamed(std::string_view name);

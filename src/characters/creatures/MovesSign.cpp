@@ -27,7 +27,7 @@ void MovesSign::WhenStarted() {
 std::optional<int> MovesSign::MovesLeft() const {
   if (trigger) {
     if (!trigger->IsTriggerEnabled() || trigger->IsDone()) return {};
-    return trigger->HasBookedTurn() ? 0 : std::max(trigger->CountUntilNextMove(), 0);
+    return trigger->HasScheduledTurn() ? 0 : std::max(trigger->CountUntilNextMove(), 0);
   }
   const Board* board = Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->ActiveBoard() : nullptr;
   if (!board) return {};

@@ -44,7 +44,7 @@ void TileValueIncrementerBehaviour::ExitActionState(FSM::FSMState* nextState) {
 }
 
 std::vector<Ref<AbstractTile>> TileValueIncrementerBehaviour::GetTilesToIncrementValue() const {
-  return DrawWantedTiles(numberOfAffectedtiles, &Object());
+  return PickWantedTiles(numberOfAffectedtiles, &Object());
 }
 
 // ---- Sparks ----

@@ -19,7 +19,7 @@ void AbstractActionController::WhenCreated() {
   CharacterBehaviour::OnDisable.Subscribe(this, [this](CharacterBehaviour& character) {
     if (characterBehaviour != &character) return;
     Disable();
-    CancelBookings();
+    CancelScheduledTurns();
   });
   CharacterBehaviour::OnDead.Subscribe(this, [this](CharacterBehaviour& character) {
     if (characterBehaviour == &character) Retire();
@@ -61,7 +61,7 @@ void AbstractActionController::Disable() {
 void AbstractActionController::Retire() {
   isRetired = true;
   Disable();
-  CancelBookings();
+  CancelScheduledTurns();
 }
 
 // ---- Turns ----
@@ -72,7 +72,7 @@ void AbstractActionController::ManageAction() {
       {DoAction, baseBehaviour, priority, characterBehaviour->charBlocksInput, actsAlone});
 }
 
-void AbstractActionController::CancelBookings() {
+void AbstractActionController::CancelScheduledTurns() {
   while (CharactersDirector::Current().CancelTurn(*baseBehaviour))
     if (!noReshuffle.empty()) noReshuffle.pop_back();
 }

@@ -38,7 +38,7 @@ class AbstractActionController : public Component {
   bool IsTriggerEnabled() const { return isEnabled; }
 
   // True from when a turn is scheduled until its action is over.
-  bool HasBookedTurn() const { return !noReshuffle.empty(); }
+  bool HasScheduledTurn() const { return !noReshuffle.empty(); }
 
   // Returns the tiles that the character's counter shows, if any.
   virtual std::optional<DestroyTilesPair> GetTilePairIfExists() const { return {}; }
@@ -47,7 +47,7 @@ class AbstractActionController : public Component {
   // Restarts the count.
   virtual void ResetCounterData();
   // Cancels the turns that haven't started yet, and allows reshuffles again.
-  virtual void CancelBookings();
+  virtual void CancelScheduledTurns();
 
   AbstractBaseBehaviour* GetBehaviour() const { return baseBehaviour.Get(); }
 

@@ -95,8 +95,8 @@ void CollectTilesActionController::ManageAction() {
   AbstractActionController::ManageAction();
 }
 
-void CollectTilesActionController::CancelBookings() {
-  AbstractActionController::CancelBookings();
+void CollectTilesActionController::CancelScheduledTurns() {
+  AbstractActionController::CancelScheduledTurns();
   asking.Stop();
   if (!baseBehaviour->IsActing()) HandleOnCharacterDone();
 }

@@ -29,7 +29,7 @@ class CollectTilesActionController : public AbstractActionController {
 
   std::optional<DestroyTilesPair> GetTilePairIfExists() const override { return tilePair; }
   void ResetCounterData() override;
-  void CancelBookings() override;
+  void CancelScheduledTurns() override;
 
  protected:
   void ManageAction() override;

@@ -14,16 +14,16 @@ void ActOnShowBoardActionController::Describe(ClassDescription& is) {
 void ActOnShowBoardActionController::WhenCreated() {
   AbstractActionController::WhenCreated();
   Match3Logic::OnShowBoard.Subscribe(this, [this](float, float) {
-    if (IsTriggerEnabled() && !std::exchange(hasBooked, true)) ManageAction();
+    if (IsTriggerEnabled() && !std::exchange(hasScheduledTurn, true)) ManageAction();
   });
 }
 
 void ActOnShowBoardActionController::WhenTriggerEnabled() {
-  if (!hasBooked) noSwaps = Hold(LevelHolds::tileInput, this);
+  if (!hasScheduledTurn) noSwaps = Hold(LevelHolds::tileInput, this);
 }
 
-void ActOnShowBoardActionController::CancelBookings() {
-  AbstractActionController::CancelBookings();
+void ActOnShowBoardActionController::CancelScheduledTurns() {
+  AbstractActionController::CancelScheduledTurns();
   if (!baseBehaviour->IsActing()) noSwaps.Release();
 }
 
@@ -39,8 +39,8 @@ void GenericActionController::ManageAction() {
   AbstractActionController::ManageAction();
 }
 
-void GenericActionController::CancelBookings() {
-  AbstractActionController::CancelBookings();
+void GenericActionController::CancelScheduledTurns() {
+  AbstractActionController::CancelScheduledTurns();
   if (!baseBehaviour->IsActing()) isDoingAction = false;
 }
 

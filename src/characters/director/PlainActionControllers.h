@@ -12,7 +12,7 @@ class ActOnShowBoardActionController : public AbstractActionController {
   static void Describe(ClassDescription& is);
 
   void WhenCreated() override;
-  void CancelBookings() override;
+  void CancelScheduledTurns() override;
 
  protected:
   void WhenTriggerEnabled() override;
@@ -21,7 +21,7 @@ class ActOnShowBoardActionController : public AbstractActionController {
 
  private:
   Hold noSwaps;
-  bool hasBooked = false;
+  bool hasScheduledTurn = false;
 };
 
 // For characters that only act when other code asks them to.
@@ -33,7 +33,7 @@ class GenericActionController : public AbstractActionController {
   Routine DelayedManageAction();
   bool IsDoingAction() const { return isDoingAction; }
 
-  void CancelBookings() override;
+  void CancelScheduledTurns() override;
 
  protected:
   void ManageAction() override;

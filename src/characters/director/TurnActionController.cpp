@@ -70,12 +70,12 @@ void TurnActionController::ManageAction() {
 
 void TurnActionController::WhenTriggerEnabled() {
   EnableOnNewMove();
-  if (IsDue()) delayedBooking = Start(DelayedManageAction(0));
+  if (IsDue()) delayedTurn = Start(DelayedManageAction(0));
 }
 
 void TurnActionController::HandleOnActionFinished() {
   ShowTurns();
-  if (IsDue()) delayedBooking = Start(DelayedManageAction(1));
+  if (IsDue()) delayedTurn = Start(DelayedManageAction(1));
 }
 
 Routine TurnActionController::DelayedManageAction(float delay) {

@@ -21,7 +21,7 @@ class TurnActionController : public AbstractActionController {
   void SetTurnsNumber(int turnsNumber) { countUntilNextMove = doActionAfterTurns - turnsNumber; }
   int CountUntilNextMove() const { return countUntilNextMove; }
   // Whether the character won't take any more turns.
-  bool IsDone() const { return isSpent && !HasBookedTurn(); }
+  bool IsDone() const { return isSpent && !HasScheduledTurn(); }
 
   // Returns the tiles that reduce the character's life.
   std::optional<DestroyTilesPair> GetTilePairIfExists() const override;
@@ -41,11 +41,11 @@ class TurnActionController : public AbstractActionController {
   void HandleOnNewMove();
   void NewMove();
   void ShowTurns() const;
-  bool IsDue() const { return countUntilNextMove < 1 && !isSpent && !delayedBooking.IsRunning(); }
+  bool IsDue() const { return countUntilNextMove < 1 && !isSpent && !delayedTurn.IsRunning(); }
   Routine DelayedManageAction(float delay);
 
   Owner countingMoves;
-  RoutineRef delayedBooking;
+  RoutineRef delayedTurn;
   int countUntilNextMove = 0;
   int actionsLaunched = 0;
   bool isSpent = false;

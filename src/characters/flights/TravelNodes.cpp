@@ -57,8 +57,8 @@ float StretchToEdge(float x, float target, float end) {
 }  // namespace
 
 float SecondsInScenery(float speed) {
-  constexpr float USUAL_WAY = 3;
-  return speed > 0 ? USUAL_WAY / speed : 0;
+  constexpr float ASSUMED_DISTANCE = 3;
+  return speed > 0 ? ASSUMED_DISTANCE / speed : 0;
 }
 
 vec3 SceneryToBoard(vec3 place) {

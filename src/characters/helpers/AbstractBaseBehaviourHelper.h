@@ -17,7 +17,7 @@ class AbstractBaseBehaviourHelper : public Component {
  protected:
   // Calls the method whenever the helper's own behaviour raises the event.
   template <class Helper, class Sender, class... Args>
-  void Serve(Event<Sender&, Args...>& event, void (Helper::*method)(Args...)) {
+  void SubscribeToOwnBehaviour(Event<Sender&, Args...>& event, void (Helper::*method)(Args...)) {
     event.Subscribe(this, [this, method](Sender& sender, Args... args) {
       if (baseBehaviour.Get() == &sender) (static_cast<Helper*>(this)->*method)(args...);
     });

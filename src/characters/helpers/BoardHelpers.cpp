@@ -29,7 +29,7 @@ void RelinkAround(const std::vector<ExpandableBoardPiece*>& pieces) {
 
 // Replaces the piece's stopped spawner, which can't be restarted, with a copy. If another cell has taken over
 // the spawning, the copy continues from the state of that cell's spawner.
-void BringSpawnerBack(Match3BoardPiece& piece, TileSpawnerBehavior* standIn) {
+void RestoreSpawner(Match3BoardPiece& piece, TileSpawnerBehavior* standIn) {
   if (auto* stopped = piece.Object().Find<TileSpawnerBehavior>()) {
     (standIn ? standIn : stopped)->CopyTo(piece);
     stopped->DestroyNow();
@@ -52,7 +52,8 @@ void RemovePieceAtBaseBehaviourHelper::Describe(ClassDescription& is) {
 
 void RemovePieceAtBaseBehaviourHelper::WhenCreated() {
   AbstractBaseBehaviourHelper::WhenCreated();
-  Serve(BaseBehaviour::OnBoardPieceRemovalNeeded, &RemovePieceAtBaseBehaviourHelper::RemovePieceFromBoard);
+  SubscribeToOwnBehaviour(BaseBehaviour::OnBoardPieceRemovalNeeded,
+                          &RemovePieceAtBaseBehaviourHelper::RemovePieceFromBoard);
   if (!areTempDisables) return;
   Match3TurnDirector::OnNewMove.Subscribe(this, [this](AbstractTile&, AbstractTile*) {
     for (ToReEnableBoardPiece& waiting : toReEnablePieces) waiting.PassTurn();
@@ -98,7 +99,7 @@ void RemovePieceAtBaseBehaviourHelper::HandleOnStableBoard() {
   const auto isBack = [](const ToReEnableBoardPiece& waiting) { return waiting.HasToReEnable(); };
   for (const ToReEnableBoardPiece& waiting : toReEnablePieces) {
     if (!isBack(waiting) || !waiting.piece) continue;
-    BringSpawnerBack(*waiting.piece, waiting.movedSpawner.Get());
+    RestoreSpawner(*waiting.piece, waiting.movedSpawner.Get());
     waiting.piece->ReEnableBoardPiece();
     ShowTileOf(*waiting.piece, true);
   }
@@ -116,7 +117,8 @@ void ExpandBoardBaseBehaviourHelper::Describe(ClassDescription& is) {
 
 void ExpandBoardBaseBehaviourHelper::WhenCreated() {
   AbstractBaseBehaviourHelper::WhenCreated();
-  Serve(BaseBehaviour::OnExtendBoardNeeded, &ExpandBoardBaseBehaviourHelper::ExpandBoardArea);
+  SubscribeToOwnBehaviour(BaseBehaviour::OnExtendBoardNeeded,
+                          &ExpandBoardBaseBehaviourHelper::ExpandBoardArea);
   Match3Logic::OnShowBoard.Subscribe(this, [this](float, float) { CloseExpandablePieces(); });
 }
 
@@ -166,7 +168,7 @@ void ResetTagetUICountBaseBehaviourHelper::WhenCreated() {
 void ResetTagetUICountBaseBehaviourHelper::ResetTargetCharactersUI() {
   if (!targetBehaviour || !targetBehaviour->actionController) return;
   targetBehaviour->actionController->ResetCounterData();
-  targetBehaviour->actionController->CancelBookings();
+  targetBehaviour->actionController->CancelScheduledTurns();
 }
 
 }  // namespace qv

@@ -58,7 +58,8 @@ void SpawnTileAtBaseBehaviourHelper::Describe(ClassDescription& is) {
 
 void SpawnTileAtBaseBehaviourHelper::WhenCreated() {
   AbstractBaseBehaviourHelper::WhenCreated();
-  Serve(BaseBehaviour::OnTileSpawnNeeded, &SpawnTileAtBaseBehaviourHelper::SpawnTileOnBoard);
+  SubscribeToOwnBehaviour(BaseBehaviour::OnTileSpawnNeeded,
+                          &SpawnTileAtBaseBehaviourHelper::SpawnTileOnBoard);
 }
 
 AbstractTile* SpawnTileAtBaseBehaviourHelper::GetTilePrefab() {
@@ -81,7 +82,8 @@ void DestroyTileAtBaseBehaviourHelper::Describe(ClassDescription& is) {
 
 void DestroyTileAtBaseBehaviourHelper::WhenCreated() {
   AbstractBaseBehaviourHelper::WhenCreated();
-  Serve(BaseBehaviour::OnTileDestructionNeeded, &DestroyTileAtBaseBehaviourHelper::DestroyTileOnBoard);
+  SubscribeToOwnBehaviour(BaseBehaviour::OnTileDestructionNeeded,
+                          &DestroyTileAtBaseBehaviourHelper::DestroyTileOnBoard);
 }
 
 void DestroyTileAtBaseBehaviourHelper::DestroyTileOnBoard(AbstractBoardPiece& targetPiece) {
@@ -109,7 +111,8 @@ void SteppedShotBaseBehaviourHelper::Describe(ClassDescription& is) {
 
 void SteppedShotBaseBehaviourHelper::WhenCreated() {
   AbstractBaseBehaviourHelper::WhenCreated();
-  Serve(BaseBehaviour::OnSteppedShotNeeded, &SteppedShotBaseBehaviourHelper::SteppedShotLogic);
+  SubscribeToOwnBehaviour(BaseBehaviour::OnSteppedShotNeeded,
+                          &SteppedShotBaseBehaviourHelper::SteppedShotLogic);
   Match3Logic::OnBoardDone.Subscribe(this, [this] { StopRoutines(); });
 }
 
@@ -144,8 +147,8 @@ void DroppersSelectorLimiterBaseBehaviourHelper::WhenCreated() {
   AbstractBaseBehaviourHelper::WhenCreated();
   auto* spawner = Object().Find<SpawnTileAtBaseBehaviourHelper>();
   if (spawner && dynamic_cast<DropTile*>(spawner->GetTilePrefab()))
-    Serve(AbstractBaseBehaviour::OnActionStarted,
-          &DroppersSelectorLimiterBaseBehaviourHelper::HandleOnActionStarted);
+    SubscribeToOwnBehaviour(AbstractBaseBehaviour::OnActionStarted,
+                            &DroppersSelectorLimiterBaseBehaviourHelper::HandleOnActionStarted);
 }
 
 void DroppersSelectorLimiterBaseBehaviourHelper::HandleOnActionStarted() {
@@ -156,13 +159,13 @@ void DroppersSelectorLimiterBaseBehaviourHelper::HandleOnActionStarted() {
   if (missing > selector->ammountOfTargets) return;
   selector->ammountOfTargets = missing;
   baseBehaviour->DisableBehaviour();
-  Serve(BaseBehaviour::OnActorActionPreFinished,
-        &DroppersSelectorLimiterBaseBehaviourHelper::BringWhatIsMissing);
+  SubscribeToOwnBehaviour(BaseBehaviour::OnActorActionPreFinished,
+                          &DroppersSelectorLimiterBaseBehaviourHelper::SpawnMissingDropTiles);
 }
 
 // Places any drop tiles that are still missing, because the level couldn't be won without them. This happens
 // if two of the last throws hit the same cell or if there were too few targets.
-void DroppersSelectorLimiterBaseBehaviourHelper::BringWhatIsMissing() {
+void DroppersSelectorLimiterBaseBehaviourHelper::SpawnMissingDropTiles() {
   if (!Match3Manager::Instance()->IsPlayRunning()) return;
   std::vector<AbstractTile*> places =
       GetTilesOnBoard([](const AbstractTile& tile) { return IsPlainTarget(tile) && IsAtRest(tile); });

@@ -72,7 +72,7 @@ class DroppersSelectorLimiterBaseBehaviourHelper : public AbstractBaseBehaviourH
 
  private:
   void HandleOnActionStarted();
-  void BringWhatIsMissing();
+  void SpawnMissingDropTiles();
 };
 
 // Marks the tiles that any character of the level has chosen.

@@ -34,12 +34,12 @@ void ActionSequence::Next() {
     if (stepsLeft > 0)
       CatchAndLog("an action", [this] { Step(); });
     else
-      waiting = host.Start(GoOnInNextFrame());
+      waiting = host.Start(ContinueInNextFrame());
   }
   isStepping = false;
 }
 
-Routine ActionSequence::GoOnInNextFrame() {
+Routine ActionSequence::ContinueInNextFrame() {
   co_await NextFrame();
   waiting = {};
   Next();
@@ -48,8 +48,8 @@ Routine ActionSequence::GoOnInNextFrame() {
 void ActionSequence::Step() {
   if (++currentActionIndex >= std::ssize(actions)) {
     ++executedLoops;
-    currentActionIndex = whenThrough ? -1 : 0;
-    if (whenThrough) return whenThrough();
+    currentActionIndex = onCompleted ? -1 : 0;
+    if (onCompleted) return onCompleted();
     if (actions.empty()) return;
   }
   AbstractAction& action = *actions[static_cast<std::size_t>(currentActionIndex)];
@@ -109,7 +109,7 @@ void ActionSequence::Rewind() {
   action->OnExit();
 }
 
-void ActionSequence::ChangeState(const std::string& stateName, bool tellsEntered) {
+void ActionSequence::ChangeState(const std::string& stateName, bool callsForcedEnter) {
   for (const Ref<AbstractAction>& named : std::vector(actions)) {
     if (!named || named->Settings().actionName != stateName) continue;
     if (!Current() && !waiting.IsRunning()) return;
@@ -117,7 +117,7 @@ void ActionSequence::ChangeState(const std::string& stateName, bool tellsEntered
     const auto place = std::ranges::find(actions, named);
     if (place != actions.end()) currentActionIndex = static_cast<int>(place - actions.begin()) - 1;
     Next();
-    if (tellsEntered && Current()) Current()->ForcedStateEnter();
+    if (callsForcedEnter && Current()) Current()->ForcedStateEnter();
   }
 }
 

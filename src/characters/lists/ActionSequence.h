@@ -26,21 +26,21 @@ class ActionSequence {
   void Update();
   // Aborts the current action. The next call of Next restarts the sequence.
   void Rewind();
-  // Aborts the current action and continues with the one with this name. If tellsEntered is set, calls
+  // Aborts the current action and continues with the one with this name. If callsForcedEnter is set, calls
   // ForcedStateEnter on it.
-  void ChangeState(const std::string& stateName, bool tellsEntered);
+  void ChangeState(const std::string& stateName, bool callsForcedEnter);
 
   AbstractAction* Current() const;
   const std::vector<Ref<AbstractAction>>& Actions() const { return actions; }
   int ExecutedLoops() const { return executedLoops; }
 
   // If set, the sequence stops after the last action and calls this instead of starting again.
-  std::function<void()> whenThrough;
+  std::function<void()> onCompleted;
 
  private:
   void Step();
   Routine Enter(Ref<AbstractAction> action);
-  Routine GoOnInNextFrame();
+  Routine ContinueInNextFrame();
   void Leave(bool isForced);
   void Halt();
 

@@ -57,7 +57,7 @@ std::any CharacterActions::GetTemporalData(const std::string& key) const {
   return note == LogicData.end() ? std::any() : note->second;
 }
 
-const std::any* CharacterActions::NoteOfType(const std::string& key, const std::type_info& type) const {
+const std::any* CharacterActions::FindData(const std::string& key, const std::type_info& type) const {
   const auto note = LogicData.find(key);
   if (note == LogicData.end() || !note->second.has_value()) return nullptr;
   if (note->second.type() == type) return &note->second;

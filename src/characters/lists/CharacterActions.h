@@ -36,7 +36,7 @@ class CharacterActions : public CharacterController {
   std::any GetTemporalData(const std::string& key) const;
   template <class T>
   T GetTemporalData(const std::string& key, T defaultValue) const {
-    const std::any* note = NoteOfType(key, typeid(T));
+    const std::any* note = FindData(key, typeid(T));
     return note ? std::any_cast<T>(*note) : defaultValue;
   }
   void SetTemporalData(const std::string& key, std::any value) { LogicData[key] = std::move(value); }
@@ -45,7 +45,7 @@ class CharacterActions : public CharacterController {
   bool isChangeStateLock = false;
 
  private:
-  const std::any* NoteOfType(const std::string& key, const std::type_info& type) const;
+  const std::any* FindData(const std::string& key, const std::type_info& type) const;
 
   ActionSequence sequence{*this, ActionSequence::LIST};
   std::map<std::string, std::any> LogicData;

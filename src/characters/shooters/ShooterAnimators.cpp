@@ -29,21 +29,21 @@ const AbstractBoardPiece* StoredPiece(CharacterAnimator& model, const std::strin
 }
 
 // Starts a flight and waits until its callback is called.
-Routine UntilCalledBack(std::function<void(AnimHelper::Callback)> begin) {
+Routine WaitForCallback(std::function<void(AnimHelper::Callback)> begin) {
   const auto isOver = std::make_shared<bool>(false);
   begin([isOver] { *isOver = true; });
   while (!*isOver) co_await NextFrame();
 }
 
 Routine FireShot(ShootAnimHelper& gun, vec3 from, vec3 to, TweenTime time) {
-  return UntilCalledBack([&gun, from, to, time](AnimHelper::Callback done) {
+  return WaitForCallback([&gun, from, to, time](AnimHelper::Callback done) {
     gun.DoShootAnim(from, to, std::move(done), time);
   });
 }
 
-Routine FlyOver(TravelAnimHelper& flyer, vec3 place) {
-  return UntilCalledBack(
-      [&flyer, place](AnimHelper::Callback done) { flyer.DoTravelAnim(place, std::move(done)); });
+Routine FlyOver(TravelAnimHelper& projectile, vec3 place) {
+  return WaitForCallback(
+      [&projectile, place](AnimHelper::Callback done) { projectile.DoTravelAnim(place, std::move(done)); });
 }
 
 }  // namespace
@@ -201,8 +201,8 @@ Routine ZaskFighterAnimator::Attack(vec3 target) {
   ShowPuppet(false);
   shootAnim.DoTargetAnim(target, {});
   co_await FlyOver(travelAnim, target);
-  const SceneObject* flyer = travelAnim.TravellerGO();
-  const vec3 muzzle = flyer ? flyer->Place().Position() : target;
+  const SceneObject* projectile = travelAnim.TravellerGO();
+  const vec3 muzzle = projectile ? projectile->Place().Position() : target;
   co_await FireShot(shootAnim, muzzle, target, AtSpeed(shootAnim.shotAnimSpeed));
   RaiseManualFinish();
   co_await Seconds(timeToEnterAfterAttack);

@@ -15,7 +15,7 @@ namespace {
 
 constexpr std::uint64_t MAX_MANIFEST_BYTES = 1 << 20;
 constexpr std::int64_t MAX_BUNDLE_BYTES = 256 << 20;
-constexpr std::int64_t ROOM_FOR_A_COMPLAINT = 64 << 10;
+constexpr std::int64_t ROOM_FOR_ERROR_PAGE = 64 << 10;
 constexpr float MANIFEST_SECONDS = 60;
 
 std::string ManifestFile() { return std::string("assetBundleManifest_") + PLATFORM_NAME; }
@@ -108,7 +108,7 @@ void AssetBundleDownloadManager::Send(const std::shared_ptr<LoadedAssetBundle>& 
   if (!download->IsCached() && !world.Get<Connection>().CanReach(address))
     return Fail(*loaded,
                 Format("Failed downloading bundle {0} from {1}: {2}", loaded->name, address, "no network"));
-  download->ExpectAtMost(std::clamp(entry.bytes, ROOM_FOR_A_COMPLAINT, MAX_BUNDLE_BYTES));
+  download->ExpectAtMost(std::clamp(entry.bytes, ROOM_FOR_ERROR_PAGE, MAX_BUNDLE_BYTES));
   download->Send();
   loaded->hash = entry.hash;
   loaded->download = std::move(download);
@@ -148,8 +148,8 @@ void AssetBundleDownloadManager::RetryDeferred() {
   const auto isAmongThem = [&](const auto& part) { return std::ranges::count(again, part) > 0; };
   for (const auto& each : std::vector(awaited)) {
     const auto load = each.lock();
-    if (!load || load->isGatheredAnew || std::ranges::none_of(load->parts, isAmongThem)) continue;
-    load->isGatheredAnew = true;
+    if (!load || load->isReloaded || std::ranges::none_of(load->parts, isAmongThem)) continue;
+    load->isReloaded = true;
     const std::string name = load->parts.front()->name;
     load->parts.clear();  // also closes dependencies that nothing else uses, since they may be outdated too
     Gather(*load, name);
@@ -257,10 +257,10 @@ void AssetBundleDownloadManager::Run() {
     Finish(loaded);
   }
   std::erase_if(downloading, [](const auto& loaded) { return !loaded->download; });
-  WakeThoseWhoWait();
+  ResumeWaiters();
 }
 
-void AssetBundleDownloadManager::WakeThoseWhoWait() {
+void AssetBundleDownloadManager::ResumeWaiters() {
   for (const auto& each : std::exchange(awaited, {})) {
     const auto load = each.lock();
     if (load && load->IsOver())

@@ -88,7 +88,7 @@ class AssetBundleDownloadManager : public WorldPart {
   void Fail(LoadedAssetBundle& loaded, const std::string& error);
   void FinishManifest();
   void RetryDeferred();
-  void WakeThoseWhoWait();
+  void ResumeWaiters();
 
   World& world;
   std::string baseDownloadingURL;

@@ -61,7 +61,7 @@ class BundleHandle {
     std::string Error() const;
 
     std::vector<std::shared_ptr<LoadedAssetBundle>> parts;  // the bundle itself, followed by its dependencies
-    bool isGatheredAnew = false;  // already reloaded with a new manifest; this is only done once
+    bool isReloaded = false;  // already reloaded with a new manifest; this is only done once
     Completion done;
   };
 

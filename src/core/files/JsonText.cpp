@@ -88,9 +88,9 @@ std::string JsonGeneratorHelper::FormatDate(Date date) { return ToText(TimeUtils
 
 namespace {
 
-class KindReader {
+class LenientReader {
  public:
-  KindReader(std::string_view text, std::size_t index) : text(text), index(index) {}
+  LenientReader(std::string_view text, std::size_t index) : text(text), index(index) {}
 
   Json ReadAny(int depth = 0) {
     if (depth > MAX_DEPTH) Fail("The json data is nested too deeply.");
@@ -206,7 +206,7 @@ class KindReader {
 }  // namespace
 
 Json JsonParser::Parse(const std::string& text, std::size_t startFrom) {
-  return text.empty() ? Json() : KindReader(text, startFrom).ReadAny();
+  return text.empty() ? Json() : LenientReader(text, startFrom).ReadAny();
 }
 
 }  // namespace qv

@@ -108,7 +108,7 @@ void Localization::ReadTable() {
   if (isOwn) return;
   TranslationTable own;
   own.Read(BuiltInText());
-  table.TakeMissing(own);
+  table.AddMissing(own);
 }
 
 void Localization::SetLanguage(const std::string& name) {

@@ -121,7 +121,7 @@ bool TranslationTable::Read(std::string_view text, Reading& reading) {
   return true;
 }
 
-std::size_t TranslationTable::TakeMissing(const TranslationTable& other) {
+std::size_t TranslationTable::AddMissing(const TranslationTable& other) {
   if (other.languages.empty()) return 0;
   for (const std::string& language : other.languages) {
     if (Column(language) >= 0) continue;

@@ -21,7 +21,7 @@ class TranslationTable {
 
   // Adds all texts and languages of another table that are missing in this one. Returns the number of added
   // texts.
-  std::size_t TakeMissing(const TranslationTable& other);
+  std::size_t AddMissing(const TranslationTable& other);
 
   bool IsEmpty() const { return rows.empty(); }
   bool Contains(const std::string& key) const { return rows.contains(key); }

@@ -6,7 +6,7 @@
 
 namespace qv {
 
-void ObeyInterfaceHold() {
+void DisableTouchesDuringInterfaceHold() {
   static Owner listener;
   if (!listener.OwnsNothing()) return;
   LevelHolds::interfaceInput.onChanged.Subscribe(&listener, [](bool isHeld) {

@@ -27,6 +27,6 @@ class InputLock {
 };
 
 // Makes the UI ignore touches while LevelHolds::interfaceInput is held.
-void ObeyInterfaceHold();
+void DisableTouchesDuringInterfaceHold();
 
 }  // namespace qv

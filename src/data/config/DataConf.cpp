@@ -24,7 +24,7 @@ void DataConf::Describe(ClassDescription& is) {
   is.Field("missions", &DataConf::missionConf);
 }
 
-std::optional<DataConf> DataConf::LoadOwn() {
+std::optional<DataConf> DataConf::LoadBuiltIn() {
   constexpr const char* FILE = "Json/Configuration.json";
   return Read(ReadContent(FILE).value_or(""), FILE);
 }

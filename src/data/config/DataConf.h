@@ -45,7 +45,7 @@ class DataConf {
   Missions missionConf;
 
   // Loads the built-in configuration.
-  static std::optional<DataConf> LoadOwn();
+  static std::optional<DataConf> LoadBuiltIn();
   // Parses a configuration from a server or a saved file. The source is only used in log messages. Returns
   // nothing if the JSON cannot be parsed; invalid values are replaced by their defaults.
   static std::optional<DataConf> Read(const std::string& text, const std::string& source);

@@ -23,7 +23,7 @@ void GameLevels::Replace(Json index) {
   ++levels.revision;
 }
 
-void GameLevels::Renew(Json newer, const ChapterTest& mayChange) {
+void GameLevels::UpdateTo(Json newer, const ChapterTest& mayChange) {
   const Json old = Active();
   Replace(newer);
   GameLevels& levels = Current();
@@ -38,7 +38,7 @@ void GameLevels::Renew(Json newer, const ChapterTest& mayChange) {
   }
 }
 
-bool GameLevels::TakeChapter(const std::string& chapter, const Json& source) {
+bool GameLevels::ActivateChapter(const std::string& chapter, const Json& source) {
   const Json* present = LevelDataController::ChapterOf(Active(), chapter);
   const Json* records = LevelDataController::ChapterOf(source, chapter);
   GameLevels& levels = Current();

@@ -29,11 +29,11 @@ class GameLevels : public WorldPart {
 
   // Switches to a newer index. If a chapter has changed, it keeps its old records unless mayChange returns
   // true for it.
-  static void Renew(Json newer, const ChapterTest& mayChange);
+  static void UpdateTo(Json newer, const ChapterTest& mayChange);
   // Activates the records that belong to the installed boards of a chapter. Call this when the boards have
   // been replaced by those of the source index, which may be newer or older than the active one. Returns
   // false if nothing has changed.
-  static bool TakeChapter(const std::string& chapter, const Json& source);
+  static bool ActivateChapter(const std::string& chapter, const Json& source);
   // Returns the chapters whose new boards have not arrived yet.
   static const std::set<std::string>& Waiting() { return Current().waiting; }
   // Returns the newest index, even if some of its boards have not been downloaded yet.

@@ -41,10 +41,10 @@ WinConditionData TilesGoalSerializer::DataOfEntries() const {
 void WinCollectSerializer::Describe(ClassDescription& is) {
   is.Named("Core.Json.Levels.WinConditionsSerializer.WinCollectSerializer");
   is.Extends<TilesGoalSerializer>();
-  is.AfterReading(&WinCollectSerializer::TakePictures);
+  is.AfterReading(&WinCollectSerializer::SetThumbnails);
 }
 
-void WinCollectSerializer::TakePictures(Reading&) {
+void WinCollectSerializer::SetThumbnails(Reading&) {
   if (!DataConf::active.isLoaded) return;
   for (DestroyTilesPair& entry : destroyTiles) entry.specificTileThumbnail.name = PictureOf(entry);
 }
@@ -83,10 +83,10 @@ void WinDestroyTilesSerializer::Describe(ClassDescription& is) {
   is.Named("Core.Json.Levels.WinConditionsSerializer.WinDestroyTilesSerializer");
   is.Extends<TilesGoalSerializer>();
   is.Field("tilesWillFlyToUI", &WinDestroyTilesSerializer::tilesWillFlyToUI);
-  is.AfterReading(&WinDestroyTilesSerializer::TakePictures);
+  is.AfterReading(&WinDestroyTilesSerializer::SetThumbnails);
 }
 
-void WinDestroyTilesSerializer::TakePictures(Reading& reading) {
+void WinDestroyTilesSerializer::SetThumbnails(Reading& reading) {
   if (tilesWillFlyToUI.size() < destroyTiles.size())
     reading.Refuse("\"tilesWillFlyToUI\" is shorter than \"destroyTiles\"");
   if (!DataConf::active.isLoaded) return;
@@ -109,10 +109,10 @@ WinConditionData WinDestroyTilesSerializer::GetData() const {
 void QVDropWinSerializer::Describe(ClassDescription& is) {
   is.Named("QVDropWinSerializer");
   is.Extends<TilesGoalSerializer>();
-  is.AfterReading(&QVDropWinSerializer::TakePictures);
+  is.AfterReading(&QVDropWinSerializer::SetThumbnails);
 }
 
-void QVDropWinSerializer::TakePictures(Reading&) {
+void QVDropWinSerializer::SetThumbnails(Reading&) {
   if (!DataConf::active.isLoaded) return;
   for (DestroyTilesPair& entry : destroyTiles)
     if (!entry.isByColor) entry.specificTileThumbnail.name = PictureOf(entry);

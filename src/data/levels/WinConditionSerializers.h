@@ -59,7 +59,7 @@ class WinCollectSerializer : public TilesGoalSerializer {
   void Accept(WinConditionVisitor& visitor) const override;
 
  private:
-  void TakePictures(Reading&);
+  void SetThumbnails(Reading&);
 };
 
 // Goal: collect tiles as in WinCollectSerializer, but finish one entry before the next.
@@ -80,7 +80,7 @@ class WinDestroyTilesSerializer : public TilesGoalSerializer {
   std::vector<bool> tilesWillFlyToUI;  // whether destroyed tiles fly to the goal's display, for each entry
 
  private:
-  void TakePictures(Reading& reading);
+  void SetThumbnails(Reading& reading);
 };
 
 // Goal: bring tiles down to the exits of the board.
@@ -91,7 +91,7 @@ class QVDropWinSerializer : public TilesGoalSerializer {
   void Accept(WinConditionVisitor& visitor) const override;
 
  private:
-  void TakePictures(Reading&);
+  void SetThumbnails(Reading&);
 };
 
 // Goal: clear the layers on the floor of the board.

@@ -201,8 +201,8 @@ void CheatController::SetHardCoins() {
 
 void CheatController::TutorialsActivation() {
   if (!panels->Button(activeTutorials ? "DEACTIVATE TUTORIALS" : "ACTIVATE TUTORIALS")) return;
-  TutorialsManager& lessons = *QVManager::Instance()->tutorialsManager;
-  activeTutorials ? lessons.DeactivateGenerator() : lessons.ActivateGenerator();
+  TutorialsManager& tutorials = *QVManager::Instance()->tutorialsManager;
+  activeTutorials ? tutorials.DeactivateGenerator() : tutorials.ActivateGenerator();
   activeTutorials = !activeTutorials;
 }
 

@@ -51,13 +51,13 @@ void Each(Reading& reading, std::string_view name, const std::vector<Entry>& lis
 }
 
 template <class Number>
-void FollowPrice(Reading& reading, std::string_view name, Number price) {
+void CheckPrice(Reading& reading, std::string_view name, Number price) {
   const Reading::Step step(reading, name);
   if (price < 0) reading.ReportProblem("must not be negative");
 }
 
-void FollowText(Reading& reading, std::string_view name, const std::string& key,
-                const TranslationTable& texts) {
+void CheckText(Reading& reading, std::string_view name, const std::string& key,
+               const TranslationTable& texts) {
   const Reading::Step step(reading, name);
   if (!key.empty() && !texts.IsEmpty() && !texts.Contains(key))
     reading.ReportProblem("missing translation \"{}\"", key);
@@ -70,8 +70,8 @@ bool IsReward(const std::string& name, const std::string& family, const DataConf
   return isKnown;
 }
 
-void FollowPicture(const std::string& name, const std::string& family, const DataConf& configuration,
-                   Reading& reading) {
+void CheckPicture(const std::string& name, const std::string& family, const DataConf& configuration,
+                  Reading& reading) {
   const std::string picture = configuration.settings.GetSpriteNameFromKey(name);
   const std::string show = Format("templates/{}{}{}", GameNames::ITEMS_PATH, name, GameNames::REWARDS_TYPE);
   if (picture.empty())
@@ -84,52 +84,52 @@ void FollowPicture(const std::string& name, const std::string& family, const Dat
 
 // Checks a reward that is shown in a popup with its name. The popup has special visuals for chests and
 // characters, so they need no picture.
-void FollowGift(const std::string& name, const std::string& family, const DataConf& configuration,
-                const TranslationTable& texts, Reading& reading) {
+void CheckShownReward(const std::string& name, const std::string& family, const DataConf& configuration,
+                      const TranslationTable& texts, Reading& reading) {
   if (!IsReward(name, family, configuration, reading)) return;
   if (family != GameNames::CHEST_FAMILY && family != GameNames::CHARACTER_FAMILY)
-    FollowPicture(name, family, configuration, reading);
+    CheckPicture(name, family, configuration, reading);
   const std::string key = RewardsPopupWindowView::NameKey(name);
   if (!texts.IsEmpty() && !texts.Contains(key)) reading.ReportProblem("missing translation \"{}\"", key);
 }
 
-void FollowItems(const DataConf& configuration, const TranslationTable& texts, Reading& reading) {
+void CheckItems(const DataConf& configuration, const TranslationTable& texts, Reading& reading) {
   const Reading::Step step(reading, "itemsData");
   Each(reading, "itemRewards", configuration.items.itemRewards,
-       [&](const ItemReward& item) { FollowPrice(reading, "valueInHardCoins", item.valueInHardCoins); });
+       [&](const ItemReward& item) { CheckPrice(reading, "valueInHardCoins", item.valueInHardCoins); });
   Each(reading, "boxes", configuration.items.boxes, [&](const BoxesJson& chest) {
     Each(reading, "boxVariant", chest.boxVariant, [&](const BoxVariant& variant) {
       Each(reading, "BoxPossibleRewards", variant.possibleRewards, [&](const BoxReward& reward) {
-        FollowGift(reward.itemRewards, NameOf(reward.family), configuration, texts, reading);
+        CheckShownReward(reward.itemRewards, NameOf(reward.family), configuration, texts, reading);
       });
     });
   });
 }
 
-void FollowSettings(const Settings& settings, Reading& reading) {
+void CheckSettings(const Settings& settings, Reading& reading) {
   const Reading::Step step(reading, "settings");
-  FollowPrice(reading, "costPerBlock", settings.costPerBlock);
+  CheckPrice(reading, "costPerBlock", settings.costPerBlock);
   Each(reading, "costHardCoinsPerTime", settings.costHardCoinsPerTime,
-       [&](const TimeCostGateJson& wait) { FollowPrice(reading, "cost", wait.cost); });
+       [&](const TimeCostGateJson& wait) { CheckPrice(reading, "cost", wait.cost); });
 }
 
 // Checks that planets refer to existing neighbours. If a name were wrong, the planet would never open.
-void FollowJourney(const Progression& journey, Reading& reading) {
+void CheckPlanets(const Progression& journey, Reading& reading) {
   const Reading::Step step(reading, "progression");
   Each(reading, "chapterSettings", journey.chapterSettings, [&](const ChapterSettings& chapter) {
-    const auto follow = [&](std::string_view place, const std::string& name) {
+    const auto check = [&](std::string_view place, const std::string& name) {
       const Reading::Step atName(reading, place);
       if (!name.empty() && !journey.GetChapterInfo(name))
         reading.ReportProblem("unknown chapter \"{}\"", name);
     };
-    follow("previousChapterCompleted", chapter.previousChapterCompleted.value_or(""));
-    follow("nextChapter", chapter.nextChapter);
+    check("previousChapterCompleted", chapter.previousChapterCompleted.value_or(""));
+    check("nextChapter", chapter.nextChapter);
   });
 }
 
 // Checks that all tutorials exist. In the hub, new players only have the buttons that its tutorial shows, so
 // a missing tutorial would block them.
-void FollowLessons(const DataConf& configuration, Reading& reading) {
+void CheckTutorials(const DataConf& configuration, Reading& reading) {
   const Reading::Step step(reading, "tutorialsData");
   Each(reading, "scenesTutorials", configuration.tutorials.scenesTutorials, [&](const SceneTutorials& scene) {
     const std::string bundle = TutorialsItemsGenerator::GetBundle(scene.scene);
@@ -144,71 +144,71 @@ void FollowLessons(const DataConf& configuration, Reading& reading) {
 }
 
 // Checks that the texts of all tutorials exist. If one is missing, the guide displays its key instead.
-void FollowSentences(const std::string& bundle, const TranslationTable& texts) {
+void CheckTutorialTexts(const std::string& bundle, const TranslationTable& texts) {
   for (const std::string& file : ListContent(bundle + "templates")) {
-    const SceneObject* lesson = FindTemplate(Resources::All().PathOf(file.substr(bundle.size())));
-    if (!lesson) continue;
+    const SceneObject* tutorial = FindTemplate(Resources::All().PathOf(file.substr(bundle.size())));
+    if (!tutorial) continue;
     Reading reading(file);
-    for (const auto* step : lesson->FindAllInTree<UITutorialItem>(Search::ALL))
-      FollowText(reading, "text", step->text, texts);
-    for (const auto* speaker : lesson->FindAllInTree<UICharacterTutorialItem>(Search::ALL))
+    for (const auto* step : tutorial->FindAllInTree<UITutorialItem>(Search::ALL))
+      CheckText(reading, "text", step->text, texts);
+    for (const auto* speaker : tutorial->FindAllInTree<UICharacterTutorialItem>(Search::ALL))
       for (const std::string& line : speaker->characterDialog)
-        FollowText(reading, "characterDialog", line, texts);
-    for (const auto* scripted : lesson->FindAllInTree<AbstractTutorial>(Search::ALL)) {
-      FollowText(reading, "informativePopUpText", scripted->informativePopUpText, texts);
-      FollowText(reading, "secInformativePopUpText", scripted->secInformativePopUpText, texts);
-      FollowText(reading, "endTutorialPopUpText", scripted->endTutorialPopUpText, texts);
+        CheckText(reading, "characterDialog", line, texts);
+    for (const auto* scripted : tutorial->FindAllInTree<AbstractTutorial>(Search::ALL)) {
+      CheckText(reading, "informativePopUpText", scripted->informativePopUpText, texts);
+      CheckText(reading, "secInformativePopUpText", scripted->secInformativePopUpText, texts);
+      CheckText(reading, "endTutorialPopUpText", scripted->endTutorialPopUpText, texts);
     }
   }
 }
 
 // Checks that the models of a character exist. Without them, its popups show an empty space.
-void FollowPuppets(const PoolCharacterMission& character, const DataConf& configuration, Reading& reading) {
-  const auto follow = [&](std::string_view place, const std::string& bundle, const std::string& name) {
+void CheckPuppets(const PoolCharacterMission& character, const DataConf& configuration, Reading& reading) {
+  const auto check = [&](std::string_view place, const std::string& bundle, const std::string& name) {
     const Reading::Step atName(reading, place);
     const bool isBuiltIn = configuration.assetBundles.IsCharacterExcluded(bundle);
     const bool isThere =
         isBuiltIn ? FindTemplate("templates/crew/" + name) != nullptr : HasTemplate(bundle, name);
     if (!name.empty() && !isThere) reading.ReportProblem("puppet \"{}\" not found in \"{}\"", name, bundle);
   };
-  follow("characterPrefabNameForDialogPopUp", character.characterPrefabBundleForDialogPopUp,
-         character.characterPrefabNameForDialogPopUp);
-  follow("characterPrefabNameForDetailPopUp", character.characterPrefabBundleForDetailPopUp,
-         character.characterPrefabNameForDetailPopUp);
-  follow("characterPrefabNameForProgressPopUp", character.characterPrefabBundleForProgressPopUp,
-         character.characterPrefabNameForProgressPopUp);
+  check("characterPrefabNameForDialogPopUp", character.characterPrefabBundleForDialogPopUp,
+        character.characterPrefabNameForDialogPopUp);
+  check("characterPrefabNameForDetailPopUp", character.characterPrefabBundleForDetailPopUp,
+        character.characterPrefabNameForDetailPopUp);
+  check("characterPrefabNameForProgressPopUp", character.characterPrefabBundleForProgressPopUp,
+        character.characterPrefabNameForProgressPopUp);
 }
 
-void FollowMissions(const DataConf& configuration, const TranslationTable& texts, Reading& reading) {
+void CheckMissions(const DataConf& configuration, const TranslationTable& texts, Reading& reading) {
   const Reading::Step step(reading, "missions");
   const auto& characters = configuration.missionConf.poolCharacterMission;
   Each(reading, "poolCharacterMission", characters, [&](const PoolCharacterMission& character) {
-    FollowPuppets(character, configuration, reading);
+    CheckPuppets(character, configuration, reading);
     Each(reading, "chapters", character.chapters, [&](const ChapterMissions& chapter) {
       const int levels = configuration.progression.GetNodeCount(chapter.chapterName);
-      const auto followActivation = [&](int number) {
+      const auto checkActivation = [&](int number) {
         if (number > levels) reading.ReportProblem("{} has no level {}", chapter.chapterName, number);
       };
-      followActivation(chapter.levelNumberToActivate);
-      FollowText(reading, "textForActivate", chapter.textForActivate, texts);
+      checkActivation(chapter.levelNumberToActivate);
+      CheckText(reading, "textForActivate", chapter.textForActivate, texts);
       int wanted = 0, earned = 0;
       Each(reading, "levelMissions", chapter.levelMissions, [&](const LevelMissions& level) {
         wanted += level.targetXP;
         for (const Mission* mission : level.All()) {
           earned += mission->rewardXp;
           const Reading::Step inMission(reading, mission->id);
-          followActivation(mission->activationLevelNumber);
-          FollowText(reading, "description", mission->description, texts);
-          FollowText(reading, "m7vzActivationText", mission->m7vzActivationText, texts);
+          checkActivation(mission->activationLevelNumber);
+          CheckText(reading, "description", mission->description, texts);
+          CheckText(reading, "m7vzActivationText", mission->m7vzActivationText, texts);
           std::istringstream lines(mission->activationText);
           for (std::string key; std::getline(lines, key, ';');)
-            FollowText(reading, "activationText", key, texts);
+            CheckText(reading, "activationText", key, texts);
           const std::string fault =
               ErrorOf({mission, &level, &chapter, &character}, configuration.progression);
           if (!fault.empty()) reading.ReportProblem("{}", fault);
         }
         Each(reading, "rewards", level.rewards, [&](const MissionReward& reward) {
-          FollowGift(reward.name, NameOf(reward.family), configuration, texts, reading);
+          CheckShownReward(reward.name, NameOf(reward.family), configuration, texts, reading);
         });
       });
       if (earned < wanted)
@@ -220,7 +220,7 @@ void FollowMissions(const DataConf& configuration, const TranslationTable& texts
 
 // Checks that the pictures of all goals exist. Without a picture, a goal's counter is a white rectangle, and
 // the popup before the level does not show the goal.
-void FollowGoals(const levels::BoardData& board, Reading& reading) {
+void CheckGoals(const levels::BoardData& board, Reading& reading) {
   const Reading::Step step(reading, "objectives");
   for (const auto& [name, goal] : board.objectives) {
     const Reading::Step atGoal(reading, name);
@@ -238,7 +238,7 @@ ContentCheck::ContentCheck() : bundles(ListBundles(Files(ContentFile(BUNDLES))).
   reading.isSilent = true;
   for (const std::string& file : ListContent("Localization")) {
     TranslationTable own;
-    if (file.ends_with(".csv") && own.Read(ReadContent(file).value_or(""), reading)) texts.TakeMissing(own);
+    if (file.ends_with(".csv") && own.Read(ReadContent(file).value_or(""), reading)) texts.AddMissing(own);
   }
   if (!reading.Succeeded()) texts = TranslationTable();
 }
@@ -248,7 +248,7 @@ void ContentCheck::Visit(const std::string& bundle, const std::function<void(con
   names.push_back(bundle);
   std::vector<std::unique_ptr<Bundle>> open;
   for (const std::string& name : names) open.push_back(Bundle::OpenFolder(name, ContentFile(BUNDLES + name)));
-  Resources::All().InPassing([&] { look(*open.back()); });
+  Resources::All().LoadTemporarily([&] { look(*open.back()); });
 }
 
 int ContentCheck::LoadEverything() const {
@@ -257,60 +257,60 @@ int ContentCheck::LoadEverything() const {
   if (auto* windows = Resources::All().Find<WindowManagerDatabase>("data/WindowManagerDatabase"))
     windows->Records();
   int files = Resources::All().LoadEverything();
-  FollowSentences("", texts);
+  CheckTutorialTexts("", texts);
   for (const BundleManifest::Entry& entry : bundles.bundles) {
     Visit(entry.name, [&](const Bundle& bundle) {
       const std::string folder = BUNDLES + bundle.Name() + "/";
       ReadEventTables(folder + "audio");
       files += Resources::All().LoadEverything(folder);
-      FollowSentences(folder, texts);
+      CheckTutorialTexts(folder, texts);
     });
   }
   return files;
 }
 
-void ContentCheck::FollowLooks(const StoreDeviceConfig& device, const CustomAtlasShopLoader* brought,
-                               Reading& reading) const {
+void ContentCheck::CheckOfferPictures(const StoreDeviceConfig& device, const CustomAtlasShopLoader* brought,
+                                      Reading& reading) const {
   // Combine and look up the pictures in the same way as the shop.
   SceneObject shop;
   auto& pictures = shop.Add<ShopAtlasLoader>();
   if (const auto* own = FindTemplate<ShopAtlasLoader>(ShopAtlasLoader::PATH)) pictures.sprites = own->sprites;
   if (brought) pictures.AddBundleSprites(brought->sprite);
-  const auto followPicture = [&](std::string_view place, const std::string& name, const Sprite* found) {
+  const auto checkPicture = [&](std::string_view place, const std::string& name, const Sprite* found) {
     const Reading::Step step(reading, place);
     if (!name.empty() && !found) reading.ReportProblem("picture \"{}\" not found", name);
   };
-  const auto followCard = [&](const auto& sold) {
-    followPicture("imageAtlasKey", sold.imageAtlasKey, GetShopPicture(pictures, sold.imageAtlasKey));
+  const auto checkCard = [&](const auto& sold) {
+    checkPicture("imageAtlasKey", sold.imageAtlasKey, GetShopPicture(pictures, sold.imageAtlasKey));
   };
-  const auto followPopup = [&](const PaymentPopUpConfig& popup) {
-    FollowText(reading, "title", popup.title, texts);
-    FollowText(reading, "description", popup.description, texts);
+  const auto checkPopup = [&](const PaymentPopUpConfig& popup) {
+    CheckText(reading, "title", popup.title, texts);
+    CheckText(reading, "description", popup.description, texts);
     // Don't accept the shop's own pictures here, because they are only available for its cards.
-    followPicture("imageAtlasName", popup.imageAtlasName, GetItemPicture(popup.imageAtlasName));
+    checkPicture("imageAtlasName", popup.imageAtlasName, GetItemPicture(popup.imageAtlasName));
   };
   Each(reading, "appStorePaymentsConfig", device.appStorePaymentsConfig,
        [&](const AppStorePaymentConfig& product) {
-         followCard(product);
-         FollowText(reading, "description", product.description, texts);
-         FollowText(reading, "promotionOfferText", product.promotionOfferText, texts);
-         FollowText(reading, "promotionOfferSubText", product.promotionOfferSubText, texts);
-         FollowText(reading, "offerText", product.offerText, texts);
-         Each(reading, "virtualPayments", product.virtualPayments, followCard);
+         checkCard(product);
+         CheckText(reading, "description", product.description, texts);
+         CheckText(reading, "promotionOfferText", product.promotionOfferText, texts);
+         CheckText(reading, "promotionOfferSubText", product.promotionOfferSubText, texts);
+         CheckText(reading, "offerText", product.offerText, texts);
+         Each(reading, "virtualPayments", product.virtualPayments, checkCard);
        });
   Each(reading, "virtualPaymentsConfig", device.virtualPaymentsConfig,
        [&](const VirtualPaymentConfig& product) {
-         FollowText(reading, "description", product.description, texts);
-         FollowText(reading, "offerText", product.offerText, texts);
-         for (const std::string& key : product.extraText) FollowText(reading, "extraText", key, texts);
-         Each(reading, "virtualPayments", product.virtualPayments, followCard);
+         CheckText(reading, "description", product.description, texts);
+         CheckText(reading, "offerText", product.offerText, texts);
+         for (const std::string& key : product.extraText) CheckText(reading, "extraText", key, texts);
+         Each(reading, "virtualPayments", product.virtualPayments, checkCard);
        });
-  Each(reading, "appStorePopUpsConfig", device.appStorePopUpsConfig, followPopup);
-  Each(reading, "virtualPopUpsConfig", device.virtualPopUpsConfig, followPopup);
+  Each(reading, "appStorePopUpsConfig", device.appStorePopUpsConfig, checkPopup);
+  Each(reading, "virtualPopUpsConfig", device.virtualPopUpsConfig, checkPopup);
 }
 
-void ContentCheck::FollowOffers(const StoreDeviceConfig& device, const Store& store,
-                                const CustomAtlasShopLoader* brought, Reading& reading) const {
+void ContentCheck::CheckOffers(const StoreDeviceConfig& device, const Store& store,
+                               const CustomAtlasShopLoader* brought, Reading& reading) const {
   const StoreDeviceConfig sold = store.ApplyConfig(device);
   const auto isPriced = [&](const AppStorePaymentConfig& product) {
     return product.isFree ||
@@ -342,30 +342,29 @@ void ContentCheck::FollowOffers(const StoreDeviceConfig& device, const Store& st
     for (const PaymentPopUpConfig& popup : usual.*popups)
       if (std::ranges::count(sold.*popups, popup.popUpId, &PaymentPopUpConfig::popUpId) == 0)
         reading.ReportProblem("missing popup \"{}\"", popup.popUpId);
-  Each(
-      reading, "virtualPaymentsConfig", device.virtualPaymentsConfig,
-      [&](const VirtualPaymentConfig& product) { FollowPrice(reading, "packageCost", product.packageCost); });
+  Each(reading, "virtualPaymentsConfig", device.virtualPaymentsConfig,
+       [&](const VirtualPaymentConfig& product) { CheckPrice(reading, "packageCost", product.packageCost); });
   Each(reading, "virtualItemUnitaryCostConfig", device.virtualItemUnitaryCostConfig,
-       [&](const VirtualItemUnitaryCost& item) { FollowPrice(reading, "unitaryCost", item.unitaryCost); });
-  FollowLooks(device, brought, reading);
+       [&](const VirtualItemUnitaryCost& item) { CheckPrice(reading, "unitaryCost", item.unitaryCost); });
+  CheckOfferPictures(device, brought, reading);
 }
 
-void ContentCheck::Follow(const DataConf& configuration, Reading& reading) const {
-  FollowSettings(configuration.settings, reading);
-  FollowItems(configuration, texts, reading);
-  FollowMissions(configuration, texts, reading);
-  FollowJourney(configuration.progression, reading);
-  FollowLessons(configuration, reading);
+void ContentCheck::CheckReferences(const DataConf& configuration, Reading& reading) const {
+  CheckSettings(configuration.settings, reading);
+  CheckItems(configuration, texts, reading);
+  CheckMissions(configuration, texts, reading);
+  CheckPlanets(configuration.progression, reading);
+  CheckTutorials(configuration, reading);
   {
     const Store& store = configuration.store;
     const Reading::Step step(reading, "storeData");
     Each(reading, "devicesConfig", store.devicesConfig,
-         [&](const StoreDeviceConfig& device) { FollowOffers(device, store, nullptr, reading); });
+         [&](const StoreDeviceConfig& device) { CheckOffers(device, store, nullptr, reading); });
     const Reading::Step inCommon(reading, "commonConfig");
-    if (store.commonConfig) FollowOffers(*store.commonConfig, store, nullptr, reading);
+    if (store.commonConfig) CheckOffers(*store.commonConfig, store, nullptr, reading);
   }
   Each(reading, "pelmarPromotions", configuration.pelmarPromotions,
-       [&](const PelmarPromotion& sale) { Follow(sale, configuration, reading); });
+       [&](const PelmarPromotion& sale) { CheckReferences(sale, configuration, reading); });
   const Reading::Step step(reading, "assetBundles");
   const auto& planets = configuration.assetBundles.bundlesPerPlanets;
   Each(reading, "bundlesPerPlanets", planets, [&](const BundlesPerPlanet& planet) {
@@ -375,57 +374,57 @@ void ContentCheck::Follow(const DataConf& configuration, Reading& reading) const
   });
 }
 
-void ContentCheck::Follow(const LevelsJson& levels, const DataConf& configuration, Reading& reading) const {
+void ContentCheck::CheckReferences(const LevelsJson& levels, const DataConf& configuration,
+                                   Reading& reading) const {
   const Reading::Step step(reading, "chapter");
   for (const auto& [name, chapter] : levels.chapter) {
     const Reading::Step inChapter(reading, name);
     Each(reading, "coreMemories", chapter.coreMemories, [&](const Level& level) {
-      FollowPrice(reading, "quantityKey", level.quantityKey);
-      FollowPrice(reading, "costByKey", level.costByKey);
-      const auto follow = [&](const LevelReward& reward) {
+      CheckPrice(reading, "quantityKey", level.quantityKey);
+      CheckPrice(reading, "costByKey", level.costByKey);
+      const auto check = [&](const LevelReward& reward) {
         if (IsReward(reward.name, reward.family, configuration, reading))
-          FollowPicture(reward.name, reward.family, configuration, reading);
+          CheckPicture(reward.name, reward.family, configuration, reading);
       };
-      Each(reading, "tier1", level.tier1, follow);
-      Each(reading, "tier2", level.tier2, follow);
+      Each(reading, "tier1", level.tier1, check);
+      Each(reading, "tier2", level.tier2, check);
       Each(reading, "puzzle", level.puzzle,
-           [&](const levels::BoardData& board) { FollowGoals(board, reading); });
+           [&](const levels::BoardData& board) { CheckGoals(board, reading); });
     });
   }
 }
 
-void ContentCheck::Follow(const PelmarPromotion& sale, const DataConf& configuration,
-                          Reading& reading) const {
+void ContentCheck::CheckReferences(const PelmarPromotion& sale, const DataConf& configuration,
+                                   Reading& reading) const {
   if (sale.uid.empty()) reading.ReportProblem("missing uid");
   const bool isBuiltIn = configuration.assetBundles.IsPrefabsExcluded(sale.bundle);
   if (!isBuiltIn && !sale.bundle.empty() && !IsBundle(sale.bundle)) {
     const Reading::Step step(reading, "bundle");
     return reading.ReportProblem("unknown bundle \"{}\"", sale.bundle);
   }
-  const auto followTemplate = [&](std::string_view place, const std::string& folder,
-                                  const std::string& name) {
+  const auto checkTemplate = [&](std::string_view place, const std::string& folder, const std::string& name) {
     const Reading::Step step(reading, place);
     const bool isThere =
         isBuiltIn ? FindTemplate("templates/" + folder + name) != nullptr : HasTemplate(sale.bundle, name);
     if (!isThere) reading.ReportProblem("template \"{}\" not found in the bundle", name);
   };
-  if (!sale.headerStore.empty()) followTemplate("headerStore", "store/", sale.headerStore);
-  const auto followElement = [&](const PromotionElement& element) {
-    followTemplate("prefab", "", element.prefab);
+  if (!sale.headerStore.empty()) checkTemplate("headerStore", "store/", sale.headerStore);
+  const auto checkElement = [&](const PromotionElement& element) {
+    checkTemplate("prefab", "", element.prefab);
   };
-  Each(reading, "brivoBayElements", sale.brivoBayElements, followElement);
-  Each(reading, "mapElements", sale.mapElements, followElement);
-  const auto followOffers = [&](const Template* atlas) {
+  Each(reading, "brivoBayElements", sale.brivoBayElements, checkElement);
+  Each(reading, "mapElements", sale.mapElements, checkElement);
+  const auto checkOffers = [&](const Template* atlas) {
     const auto* brought = atlas ? atlas->Root().Find<CustomAtlasShopLoader>() : nullptr;
     Each(reading, "devicesConfig", sale.devicesConfig, [&](const StoreDeviceConfig& device) {
-      FollowOffers(device, configuration.store, brought, reading);
+      CheckOffers(device, configuration.store, brought, reading);
     });
   };
   const std::string atlas = PromotionsController::CUSTOM_SHOP_ATLAS;
   if (isBuiltIn || sale.bundle.empty())
-    followOffers(Resources::All().Find<Template>("templates/" + atlas));
+    checkOffers(Resources::All().Find<Template>("templates/" + atlas));
   else
-    Visit(sale.bundle, [&](const Bundle& bundle) { followOffers(bundle.Find<Template>(atlas)); });
+    Visit(sale.bundle, [&](const Bundle& bundle) { checkOffers(bundle.Find<Template>(atlas)); });
 }
 
 }  // namespace qv

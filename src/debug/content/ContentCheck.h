@@ -30,9 +30,9 @@ class ContentCheck {
   // Check that all names refer to something that exists: products and rewards, their pictures and texts, the
   // pictures of goals, bundles, planets, levels, tutorials and templates. Also check that no price is
   // negative.
-  void Follow(const DataConf& configuration, Reading& reading) const;
-  void Follow(const LevelsJson& levels, const DataConf& configuration, Reading& reading) const;
-  void Follow(const PelmarPromotion& sale, const DataConf& configuration, Reading& reading) const;
+  void CheckReferences(const DataConf& configuration, Reading& reading) const;
+  void CheckReferences(const LevelsJson& levels, const DataConf& configuration, Reading& reading) const;
+  void CheckReferences(const PelmarPromotion& sale, const DataConf& configuration, Reading& reading) const;
 
  private:
   // Calls the function while only this bundle and the bundles that it needs are open.
@@ -40,11 +40,11 @@ class ContentCheck {
 
   // Checks the offers of a device or a sale, including those that it inherits from the store. `brought`
   // contains the additional pictures of a sale, or is null.
-  void FollowOffers(const StoreDeviceConfig& device, const Store& store, const CustomAtlasShopLoader* brought,
-                    Reading& reading) const;
-  // Checks the pictures and texts that the shop shows for these offers.
-  void FollowLooks(const StoreDeviceConfig& device, const CustomAtlasShopLoader* brought,
+  void CheckOffers(const StoreDeviceConfig& device, const Store& store, const CustomAtlasShopLoader* brought,
                    Reading& reading) const;
+  // Checks the pictures and texts that the shop shows for these offers.
+  void CheckOfferPictures(const StoreDeviceConfig& device, const CustomAtlasShopLoader* brought,
+                          Reading& reading) const;
 
   BundleManifest bundles;
   TranslationTable texts;  // empty if a text file is damaged, which is reported elsewhere

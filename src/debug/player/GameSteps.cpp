@@ -13,7 +13,6 @@
 #include "data/levels/GameLevels.h"
 #include "data/levels/LevelDataController.h"
 #include "debug/player/BoosterSteps.h"
-#include "debug/player/LessonSteps.h"
 #include "debug/player/MonkeySteps.h"
 #include "debug/player/MoveJudge.h"
 #include "debug/player/PanelSteps.h"
@@ -23,6 +22,7 @@
 #include "debug/player/SaveSteps.h"
 #include "debug/player/ServiceSteps.h"
 #include "debug/player/SoundSteps.h"
+#include "debug/player/TutorialSteps.h"
 #include "economy/belongings/CurrencyController.h"
 #include "economy/payments/PaymentsManager.h"
 #include "economy/rewards/RewardController.h"
@@ -71,10 +71,10 @@ class Solver {
   bool Play(TouchScript& player) {
     if (listener.OwnsNothing()) Listen(player);
     if (isDecided || (movesToMake == 0 && !waitsForCalm)) return true;
-    if (!lesson && movesToMake > 0 && PlayerSteps::All().presences.at("tutorial")("something to follow"))
-      lesson = PlayerSteps::All().Read("follow 1");
-    if (lesson) {
-      if (lesson(player)) lesson = nullptr;
+    if (!tutorial && movesToMake > 0 && PlayerSteps::All().presences.at("tutorial")("something to follow"))
+      tutorial = PlayerSteps::All().Read("follow 1");
+    if (tutorial) {
+      if (tutorial(player)) tutorial = nullptr;
       return false;
     }
     const Match3Manager* engine = EngineAwaitingMove(player.GetWorld());
@@ -115,7 +115,7 @@ class Solver {
   int movesToMake;
   bool waitsForCalm;
   bool isDecided = false;
-  PlayerSteps::Attempt lesson;
+  PlayerSteps::Attempt tutorial;
   std::size_t tries = 0;  // since the last successful move
   double nextTry = 0;
   Owner listener;
@@ -269,7 +269,7 @@ void RegisterGameSteps() {
   RegisterPanelSteps();
   RegisterMonkeySteps();
   RegisterBoosterSteps();
-  RegisterLessonSteps();
+  RegisterTutorialSteps();
   RegisterRoadSteps();
   RegisterPictureSteps();
   steps.reports["The board"] = DescribeBoard;

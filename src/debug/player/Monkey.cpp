@@ -19,9 +19,7 @@ constexpr int OTHER_FINGER = 1;
 constexpr std::size_t TRAIL_LENGTH = 60;
 
 // Returns the timeout of a step in seconds.
-double AttentionFor(const std::string& step) {
-  return step == "solve" ? 90 : step.starts_with("wait") ? 30 : 2;
-}
+double TimeoutOf(const std::string& step) { return step == "solve" ? 90 : step.starts_with("wait") ? 30 : 2; }
 
 bool IsAskedWhetherToQuit() {
   const WindowManager* windows = WindowManager::Current();
@@ -46,30 +44,30 @@ Monkey::Monkey(World& world) : world(world), chance(world.random.Range(0, 1 << 3
 
 bool Monkey::Play(TouchScript& player) {
   if (!attempt) {
-    while (steps.empty()) steps = ChooseDeed();
+    while (steps.empty()) steps = ChooseAction();
     Note(steps.front());
     attempt = PlayerSteps::All().Read(steps.front());
-    boredAt = world.clock.realTime + AttentionFor(steps.front());
+    timeoutAt = world.clock.realTime + TimeoutOf(steps.front());
     steps.pop_front();
   }
-  if (attempt(player) || world.clock.realTime > boredAt) attempt = nullptr;
+  if (attempt(player) || world.clock.realTime > timeoutAt) attempt = nullptr;
   return !attempt && steps.empty();
 }
 
-Monkey::Steps Monkey::ChooseDeed() {
-  static constexpr Whim WHIMS[] = {
+Monkey::Steps Monkey::ChooseAction() {
+  static constexpr WeightedAction WEIGHTED_ACTIONS[] = {
       {22, &Monkey::PressButton},   {10, &Monkey::PressInScene}, {5, &Monkey::PressAgain},
       {6, &Monkey::TapAnywhere},    {5, &Monkey::DragAnywhere},  {8, &Monkey::SwapAnyTiles},
       {3, &Monkey::UseOtherFinger}, {2, &Monkey::TurnWheel},     {6, &Monkey::HitEscape},
       {2, &Monkey::Resize},         {2, &Monkey::Minimise},      {22, &Monkey::Idle},
       {25, &Monkey::PressOnward},   {30, &Monkey::MakeGoodMove}, {6, &Monkey::PlayToEnd},
-      {15, &Monkey::FollowLesson}};
+      {15, &Monkey::FollowTutorial}};
   if (IsAskedWhetherToQuit()) return {"key Escape", "wait 0.2"};
   if (otherFinger && chance.Range(0, 3) == 0) return UseOtherFinger();
   int all = 0;
-  for (const Whim& whim : WHIMS) all += whim.weight;
+  for (const WeightedAction& whim : WEIGHTED_ACTIONS) all += whim.weight;
   int lot = chance.Range(0, all);
-  for (const Whim& whim : WHIMS)
+  for (const WeightedAction& whim : WEIGHTED_ACTIONS)
     if ((lot -= whim.weight) < 0) return (this->*whim.deed)();
   return {};
 }
@@ -177,7 +175,7 @@ Monkey::Steps Monkey::PlayToEnd() {
   return {chance.Range(0, 3) ? "moves 40" : "moves 1", "solve"};
 }
 
-Monkey::Steps Monkey::FollowLesson() {
+Monkey::Steps Monkey::FollowTutorial() {
   return PlayerSteps::All().presences.at("tutorial")("something to follow") ? Steps{"follow 1"} : Steps();
 }
 

@@ -30,12 +30,12 @@ class Monkey {
   // Each method returns the steps of a scripted player that perform one action, or no steps if the action is
   // not possible at the moment.
   using Steps = std::deque<std::string>;
-  struct Whim {
+  struct WeightedAction {
     int weight;
     Steps (Monkey::*deed)();
   };
 
-  Steps ChooseDeed();
+  Steps ChooseAction();
   Steps PressButton();
   Steps PressInScene();
   Steps PressAgain();
@@ -51,7 +51,7 @@ class Monkey {
   Steps PressOnward();
   Steps MakeGoodMove();
   Steps PlayToEnd();
-  Steps FollowLesson();
+  Steps FollowTutorial();
 
   template <class Thing>
   std::optional<vec2> AnyInReach();
@@ -64,7 +64,7 @@ class Monkey {
   Random chance;
   Steps steps;
   PlayerSteps::Attempt attempt;
-  double boredAt = 0;
+  double timeoutAt = 0;
   std::optional<vec2> lastTap;
   std::optional<vec2> otherFinger;  // position of a second finger that is held down
 };

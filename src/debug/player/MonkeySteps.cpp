@@ -39,7 +39,7 @@ constexpr const char* HOMEWARD[] = {
     "RewardsPopup/Tap", "HomeMain/Play",        "EventMain/Back",       "BrivoBayMain/Back"};
 
 // Closes or completes everything that is open, until the planets on the hub's table can be reached.
-class Homecomer {
+class HubNavigator {
  public:
   bool Walk(TouchScript& player) {
     World& world = player.GetWorld();
@@ -88,7 +88,7 @@ class Homecomer {
 };
 
 PlayerSteps::Attempt ReadHomeward(std::istream&) {
-  return [homecomer = Homecomer()](TouchScript& player) mutable { return homecomer.Walk(player); };
+  return [homecomer = HubNavigator()](TouchScript& player) mutable { return homecomer.Walk(player); };
 }
 
 }  // namespace

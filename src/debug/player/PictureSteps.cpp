@@ -126,12 +126,12 @@ PlayerSteps::Attempt ReadOpen(std::istream& words) {
 
 // Starts a tutorial that is not part of any level or scene: "teach workshop/Dialogue".
 PlayerSteps::Attempt ReadTeach(std::istream& words) {
-  std::string lesson;
-  if (!(words >> lesson)) return nullptr;
-  return [lesson](TouchScript&) {
+  std::string tutorial;
+  if (!(words >> tutorial)) return nullptr;
+  return [tutorial](TouchScript&) {
     if (!QVManager::IsReady()) return false;
     QVManager::Instance()->tutorialsItemsGenerator->GenerateTutorialItem(
-        FindTemplate<AbstractTutorialItem>("templates/tutorials/" + lesson));
+        FindTemplate<AbstractTutorialItem>("templates/tutorials/" + tutorial));
     return true;
   };
 }

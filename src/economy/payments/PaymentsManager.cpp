@@ -34,23 +34,24 @@ using Goods = std::vector<VirtualPaymentItemConfig>;
 // Preference key for the contents of a product when it was last ordered. Its receipt may arrive after the
 // sale has ended, or at startup before the server has announced the sale. The entry remains until the next
 // order replaces it.
-std::string PromiseKey(const std::string& paymentId) { return "PROMISED_GOODS_" + paymentId; }
+std::string OrderedGoodsKey(const std::string& paymentId) { return "PROMISED_GOODS_" + paymentId; }
 
 static_assert(static_cast<int>(VirtualItemIds::GATE) == 12,
               "Saved records of pending payments contain these numbers, so add new items at the end");
 
-void Promise(const std::string& paymentId, const Goods& goods) {
+void SaveOrderedGoods(const std::string& paymentId, const Goods& goods) {
   std::string note;
   for (const VirtualPaymentItemConfig& item : goods)
     note += Format("{} {} ", static_cast<int>(item.virtualItemId), item.amount);
-  Preferences::All().SetText(PromiseKey(paymentId), note);
+  Preferences::All().SetText(OrderedGoodsKey(paymentId), note);
   Preferences::All().Save();
 }
 
 Goods GoodsOf(const std::string& paymentId) {
   const StoreDeviceConfig& offers = CurrentOffers();
   Goods goods;
-  std::istringstream note(offers.IsFree(paymentId) ? "" : Preferences::All().GetText(PromiseKey(paymentId)));
+  std::istringstream note(offers.IsFree(paymentId) ? ""
+                                                   : Preferences::All().GetText(OrderedGoodsKey(paymentId)));
   for (int item = 0, amount = 0; note >> item >> amount;)
     goods.push_back({static_cast<VirtualItemIds>(item), "", amount});
   if (goods.empty()) goods = offers.GetVirtualPaymentItemsFromStorePayment(paymentId);
@@ -187,7 +188,7 @@ Routine PaymentsManager::AwaitTransaction(std::string paymentId, Goods goods) {
   currentTransactionOK = false;
   requestingTransaction = true;
   const double end = GetWorld().clock.realTime + TIMEOUT_VALUE;
-  Promise(paymentId, goods);
+  SaveOrderedGoods(paymentId, goods);
   appStoreManager->PurchaseProduct(paymentId);
   while (requestingTransaction && GetWorld().clock.realTime < end) co_await NextFrame();
   requestingTransaction = false;

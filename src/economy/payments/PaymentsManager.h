@@ -139,13 +139,12 @@ class PaymentsManager : public Component {
 
   Routine StoreRoutine(std::string popupId);
   Routine ShowStore(std::string popupId);
-  Routine ShowStoreAnew(std::string popupId);
+  Routine RefreshStore(std::string popupId);
   AppStoreOffers GetAppStorePopUpInfoData(Name popupId);
   Routine VirtualStoreRoutine(std::string popupId);
-  Routine ShowVirtualStoreAnew(std::string popupId);
+  Routine RefreshVirtualStore(std::string popupId);
   int OffersRevision();
-  Routine RefreshWhileOpen(RoutineRef visit, WindowId window, int revision,
-                           std::function<Routine()> showAnew);
+  Routine RefreshWhileOpen(RoutineRef visit, WindowId window, int revision, std::function<Routine()> refresh);
 
   Ref<IAppStoreManager> appStoreManager;
   Ref<ShopAtlasLoader> atlasLoader;

@@ -40,13 +40,13 @@ int PaymentsManager::OffersRevision() {
 
 // Refreshes the offers of a popup until it closes. Doesn't change the offers while a payment is in progress.
 Routine PaymentsManager::RefreshWhileOpen(RoutineRef visit, WindowId window, int revision,
-                                          std::function<Routine()> showAnew) {
+                                          std::function<Routine()> refresh) {
   while (visit.IsRunning()) {
     co_await NextFrame();
     if (OffersRevision() == revision || purchasingAppStore || !paymentsPopUpsManager->IsOnTop(window))
       continue;
     revision = offersRevision;
-    co_await showAnew();
+    co_await refresh();
   }
 }
 
@@ -85,12 +85,12 @@ Routine PaymentsManager::ShowStore(std::string popupId) {
     co_await paymentsPopUpsManager->ShowInAppNotifyPopUp();
   }
   TracePayments("Show store pop up");
-  const auto showAnew = [this, popupId] { return ShowStoreAnew(popupId); };
+  const auto refresh = [this, popupId] { return RefreshStore(popupId); };
   const RoutineRef visit = paymentsPopUpsManager->ShowAppStorePopUp(popupId, offers);
-  co_await RefreshWhileOpen(visit, WindowId::ShopPopup, revision, showAnew);
+  co_await RefreshWhileOpen(visit, WindowId::ShopPopup, revision, refresh);
 }
 
-Routine PaymentsManager::ShowStoreAnew(std::string popupId) {
+Routine PaymentsManager::RefreshStore(std::string popupId) {
   TracePayments("Show changed offers");
   RequestLoadProducts(true);
   while (requestingProductList) co_await NextFrame();
@@ -150,10 +150,10 @@ Routine PaymentsManager::VirtualStoreRoutine(std::string popupId) {
 
   virtualPopUpsRunning.insert(popupId);
   Hold noSwaps(LevelHolds::tileInput, this);
-  const auto showAnew = [this, popupId] { return ShowVirtualStoreAnew(popupId); };
+  const auto refresh = [this, popupId] { return RefreshVirtualStore(popupId); };
   const RoutineRef visit = paymentsPopUpsManager->ShowVirtualStorePopUp(popupId, info);
   co_await RefreshWhileOpen(visit, paymentsPopUpsManager->WindowOfVirtualStore(popupId), OffersRevision(),
-                            showAnew);
+                            refresh);
   // Without offers, no popup has opened. Wait for a frame, so that OnVirtualStoreClosed is still raised after
   // the caller has returned.
   if (info.itemsInfo.empty()) co_await NextFrame();
@@ -162,7 +162,7 @@ Routine PaymentsManager::VirtualStoreRoutine(std::string popupId) {
   OnVirtualStoreClosed(popupId);
 }
 
-Routine PaymentsManager::ShowVirtualStoreAnew(std::string popupId) {
+Routine PaymentsManager::RefreshVirtualStore(std::string popupId) {
   VirtualStorePopUpInfo info;
   if (GetVirtualStorePopUpInfoData(popupId, info) && !info.itemsInfo.empty())
     paymentsPopUpsManager->RenewVirtualStorePopUp(popupId, info);

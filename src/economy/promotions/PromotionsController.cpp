@@ -72,7 +72,7 @@ void PromotionsController::Initcomponent() {
 // Adds the server's promotions. The first announcement replaces those cached at the last start; later ones
 // only add to the list.
 void PromotionsController::HandleOnPromotionsLoaded(const std::vector<PelmarPromotion>& announced) {
-  if (!std::exchange(hasHeardServer, true)) {
+  if (!std::exchange(hasServerAnnounced, true)) {
     promotions.clear();
     CheckPromotions();
   }

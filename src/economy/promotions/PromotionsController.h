@@ -123,7 +123,7 @@ class PromotionsController : public Component {
   Routine LoadContent(Stage* stage, std::vector<Request> requests);
 
   std::vector<Promotion> promotions;  // sorted by ascending priority
-  bool hasHeardServer = false;
+  bool hasServerAnnounced = false;
   Promotion currentPromotion;
   std::optional<StoreDeviceConfig> currentStoreDevice;
 

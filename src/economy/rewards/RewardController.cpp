@@ -93,7 +93,7 @@ void RewardController::LoadHiddenReward(Reward reward, std::string location) {
   // separately.
   constexpr int MAX_CHESTS = 1000;
   const int times = reward.family == GameNames::CHEST_FAMILY ? std::clamp(reward.quantity, 1, MAX_CHESTS) : 1;
-  for (int given = 0; given < times; ++given) GiveUnseen(reward);
+  for (int given = 0; given < times; ++given) GrantWithoutAnimation(reward);
 }
 
 // ---- Single rewards ----
@@ -138,12 +138,12 @@ void RewardController::GiveReward(const Reward& reward) {
 
 // Grants a reward without an animation. There is no popup to open a chest, so its contents are granted
 // immediately.
-void RewardController::GiveUnseen(const Reward& reward, int chestsAround) {
+void RewardController::GrantWithoutAnimation(const Reward& reward, int chestsAround) {
   constexpr int MAX_CHEST_DEPTH = 3;  // limits the recursion if the configuration puts a chest into itself
   if (reward.family != GameNames::CHEST_FAMILY || !IsKnown(reward)) return GiveReward(reward);
   if (chestsAround > MAX_CHEST_DEPTH) return;
   const Hold transaction = PlayerSave::BeginTransaction(this);
-  for (const Reward& content : OpenChest(reward.name)) GiveUnseen(content, chestsAround + 1);
+  for (const Reward& content : OpenChest(reward.name)) GrantWithoutAnimation(content, chestsAround + 1);
 }
 
 void RewardController::GiveCurrency(const Reward& reward) {
@@ -163,7 +163,7 @@ void RewardController::GiveConsumible(const Reward& reward) {
 }
 
 void RewardController::GiveChest(const Reward& reward) {
-  if (!OnChestOpened.HasListeners()) return GiveUnseen(reward);
+  if (!OnChestOpened.HasListeners()) return GrantWithoutAnimation(reward);
   OnChestOpened(reward.name, OpenChest(reward.name));
 }
 

@@ -60,7 +60,7 @@ class RewardController : public Component {
   void HandleFinishAsyncExecution() { canLoadNextReward = true; }
 
   void Keep(const Reward& reward);
-  void GiveUnseen(const Reward& reward, int chestsAround = 0);
+  void GrantWithoutAnimation(const Reward& reward, int chestsAround = 0);
   void GiveCurrency(const Reward& reward);
   void GiveConsumible(const Reward& reward);
   void GiveChest(const Reward& reward);

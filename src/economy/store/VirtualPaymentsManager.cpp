@@ -27,7 +27,7 @@ std::optional<LevelSummary> LevelBehind(const VirtualPaymentsManager::Gate& gate
 }
 
 // Returns the log prefix for reporting an invalid amount of this type, or null if it isn't reported.
-const char* ComplaintOfAmount(VirtualItemTypes type) {
+const char* LogPrefixForAmount(VirtualItemTypes type) {
   using enum VirtualItemTypes;
   if (type == POWERUP) return "Power Up: ";
   if (type == LIFE || type == INFINITE_LIFES) return "Life:";
@@ -72,7 +72,7 @@ void VirtualPaymentsManager::AddVirtualProduct(const std::string& id, int amount
 void VirtualPaymentsManager::Grant(const VirtualItemConfig& item, int amount) {
   const std::string name = NameOfItem(item.virtualPaymentId);
   if (amount < 1 || (item.type == VirtualItemTypes::POWERUP && item.id.empty())) {
-    if (const char* complaint = ComplaintOfAmount(item.type))
+    if (const char* complaint = LogPrefixForAmount(item.type))
       LogError("[VirtualPaymetsManager] ERROR Purchase {} {} amount: {}", complaint, name, amount);
     return;
   }

@@ -17,7 +17,7 @@ Match3BoardPiece* BoardTouch::PieceAt(vec2 pixel, float reach) {
   const Match3Manager* engine = Match3Manager::IsInstanceValid() ? Match3Manager::Instance() : nullptr;
   if (!engine || !engine->gameCamera || !engine->GetBoardData()) return nullptr;
   const SceneObject* front = engine->GetWorld().Get<Touch>().ObjectAt(pixel);
-  if (front && front->tag == LID_TAG) return nullptr;
+  if (front && front->tag == COVER_TAG) return nullptr;
   const vec2 place(engine->gameCamera->ScreenToWorld({pixel, 0}));
   const BoardSpacing& spacing = Match3BoardRenderer::spacing;
   const vec2 cell(spacing.horizTileDistance, spacing.vertTileDistance);

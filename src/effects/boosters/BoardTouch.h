@@ -12,7 +12,7 @@ class Match3BoardPiece;
 // on empty cells and a touch between two tiles isn't ignored.
 struct BoardTouch {
   // Boosters can't reach cells behind a collider with this tag.
-  static constexpr const char* LID_TAG = "Lid";
+  static constexpr const char* COVER_TAG = "Lid";
 
   // Returns the cell under this pixel, or null if the pixel is more than `reach` cells away from the cell's
   // centre.

@@ -80,7 +80,7 @@ void LinkAndDestroyEffect::HandleOnBoardPieceWillChange(AbstractTile& tile) {
 Routine LinkAndDestroyEffect::LogicChain(FingerRecord finger) {
   co_await TileAdderWhileDragging(finger);
   if (chain.empty()) co_return;
-  if (finger->isLost) co_return Cancel();
+  if (finger->isCancelled) co_return Cancel();
   EndDestroyEffectManualPart();
   if (std::ssize(chain) < minSelectedTiles || std::ssize(chain) > maxSelectedTiles) co_return Cancel();
 

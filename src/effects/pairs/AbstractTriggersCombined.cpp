@@ -11,7 +11,7 @@ namespace qv {
 
 void AbstractTriggersCombined::Describe(ClassDescription&) {}
 
-bool AbstractTriggersCombined::HoldsFor(const TriggerTile& mainTile, const TriggerTile& combinedTile) const {
+bool AbstractTriggersCombined::AppliesTo(const TriggerTile& mainTile, const TriggerTile& combinedTile) const {
   return std::ranges::count(mainTileType, mainTile.tileType) > 0 &&
          std::ranges::count(combinedTileType, combinedTile.tileType) > 0;
 }

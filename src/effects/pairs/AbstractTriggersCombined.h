@@ -21,7 +21,7 @@ class AbstractTriggersCombined {
   std::vector<int> combinedTileType;
   const SceneObject* destroyEffectPrefab = nullptr;
 
-  bool HoldsFor(const TriggerTile& mainTile, const TriggerTile& combinedTile) const;
+  bool AppliesTo(const TriggerTile& mainTile, const TriggerTile& combinedTile) const;
 
   // Called when the swap begins. Marks both tiles as matched, so that the swap is a valid move regardless of
   // their colours and isn't reversed.

@@ -50,7 +50,7 @@ std::vector<AbstractTriggersCombined*> TriggersCombinedController::RulesFor(Abst
   std::vector<AbstractTriggersCombined*> holding;
   for (const auto& rule :
        RulesOf(main->assetTriggersCombined ? main->assetTriggersCombined : assetTriggersCombined))
-    if (rule->HoldsFor(*main, *combined)) holding.push_back(rule.get());
+    if (rule->AppliesTo(*main, *combined)) holding.push_back(rule.get());
   return holding;
 }
 

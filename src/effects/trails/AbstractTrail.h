@@ -31,10 +31,10 @@ class RectLineTrailFixedTime : public AbstractTrail {
 };
 
 // Rotates the projectile so that its local x axis points at this position.
-void TurnTowards(SceneObject& flyer, vec3 place);
+void TurnTowards(SceneObject& projectile, vec3 place);
 
 // Moves the projectile to the destination in a straight line. If the destination disappears, the projectile
 // continues to its last known position. If the destination is null, the projectile stays where it is.
-Routine FlyStraight(Ref<SceneObject> flyer, Ref<SceneObject> destination, float seconds);
+Routine FlyStraight(Ref<SceneObject> projectile, Ref<SceneObject> destination, float seconds);
 
 }  // namespace qv

@@ -29,13 +29,15 @@ Routine BezierTrailFixedTime::MoveTrail(Ref<SceneObject> origin, Ref<SceneObject
   return FlyCurve(origin, destination, t, parameters);
 }
 
-Routine FlyCurve(Ref<SceneObject> flyer, Ref<SceneObject> destination, float seconds, TrailParameters way) {
-  if (!flyer) co_return;
-  const vec3 start = PlaceOnTheWay(*flyer, way);
-  for (float passed = 0; flyer && destination;) {
-    passed += flyer->FrameTime();
+Routine FlyCurve(Ref<SceneObject> projectile, Ref<SceneObject> destination, float seconds,
+                 TrailParameters way) {
+  if (!projectile) co_return;
+  const vec3 start = PlaceOnTheWay(*projectile, way);
+  for (float passed = 0; projectile && destination;) {
+    passed += projectile->FrameTime();
     const float fraction = passed >= seconds ? 1 : passed / seconds;
-    flyer->Place().SetPosition(Bezier(start, way.controlPoint, PlaceOnTheWay(*destination, way), fraction));
+    projectile->Place().SetPosition(
+        Bezier(start, way.controlPoint, PlaceOnTheWay(*destination, way), fraction));
     if (fraction == 1) co_return;
     co_await NextFrame();
   }

@@ -31,6 +31,7 @@ class BezierTrailFixedTime : public AbstractTrail {
 // Moves the projectile along a curve to the destination within this many seconds. Stops if either object is
 // destroyed. If both cameras are set, the perspective camera shows the projectile where the orthographic one
 // would.
-Routine FlyCurve(Ref<SceneObject> flyer, Ref<SceneObject> destination, float seconds, TrailParameters way);
+Routine FlyCurve(Ref<SceneObject> projectile, Ref<SceneObject> destination, float seconds,
+                 TrailParameters way);
 
 }  // namespace qv

@@ -5,24 +5,24 @@
 
 namespace qv {
 
-void TrappedTile::MakeImmune(AbstractTile& prisoner, AbstractTile& jailer) {
-  tile = prisoner;
-  lock = TileLock::OutOfPlay(prisoner, &jailer);
-  prisoner.Object().SetParent(jailer.Model() ? jailer.Model() : &jailer.Object(), false);
-  prisoner.Place().SetLocalPosition({0, 0, 0});
-  if (prisoner.Collider()) prisoner.Collider()->SetEnabled(false);
+void TrappedTile::MakeImmune(AbstractTile& trappedTile, AbstractTile& blocker) {
+  tile = trappedTile;
+  lock = TileLock::OutOfPlay(trappedTile, &blocker);
+  trappedTile.Object().SetParent(blocker.Model() ? blocker.Model() : &blocker.Object(), false);
+  trappedTile.Place().SetLocalPosition({0, 0, 0});
+  if (trappedTile.Collider()) trappedTile.Collider()->SetEnabled(false);
 }
 
-AbstractTile* TrappedTile::BecomeNonImmuneAndAttachToBoard(AbstractTile& jailer) {
-  AbstractBoardPiece* piece = jailer.BoardPiece();
+AbstractTile* TrappedTile::BecomeNonImmuneAndAttachToBoard(AbstractTile& blocker) {
+  AbstractBoardPiece* piece = blocker.BoardPiece();
   if (!tile || !piece || std::exchange(isFree, true)) return nullptr;
   lock.Release();
   // Detach the tile from the blocker's model, so that the model's animations no longer affect it.
-  tile->Object().SetParent(jailer.Object().Parent(), false);
+  tile->Object().SetParent(blocker.Object().Parent(), false);
   piece->SetTile(tile.Get());
   piece->ResetTilePosition();
-  jailer.SetBoardPiece(nullptr);
-  tile->matchCount = jailer.matchCount;
+  blocker.SetBoardPiece(nullptr);
+  tile->matchCount = blocker.matchCount;
   tile->ActivateCollider();
   tile->MakeTemporallyImmune();
   return tile.Get();

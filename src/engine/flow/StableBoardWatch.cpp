@@ -60,7 +60,7 @@ bool StableBoardWatch::HasSettled(float& calmLeft) {
 bool StableBoardWatch::IsAtRest() const {
   return !LevelHolds::unstableBoard.IsHeld() && !AnyTile([](const AbstractTile& tile) {
     return tile.IsMoving() || tile.isTileSwitching || tile.IsDestroying() || tile.IsBroken() ||
-           (tile.gravity && tile.gravity->IsInTheAir());
+           (tile.gravity && tile.gravity->IsAboveFreeSpace());
   });
 }
 

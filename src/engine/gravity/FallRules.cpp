@@ -12,7 +12,7 @@ namespace qv {
 namespace {
 
 // Whether the piece's tile is falling away, so that another one may follow.
-bool IsBeingLeft(const Match3BoardPiece& piece) {
+bool IsBeingVacated(const Match3BoardPiece& piece) {
   const AbstractTile* tile = piece.Tile();
   return tile && tile->gravity && tile->gravity->IsFalling();
 }
@@ -40,7 +40,7 @@ bool Follow(const Match3BoardPiece* piece, LinkType way, Answer answer) {
 // ---- A single piece ----
 
 bool FallRules::HasRoom(const Match3BoardPiece& piece) {
-  return !piece.IsReserved() && (!piece.Tile() || IsBeingLeft(piece));
+  return !piece.IsReserved() && (!piece.Tile() || IsBeingVacated(piece));
 }
 
 bool FallRules::IsPieceBlockingFall(const Match3BoardPiece* piece) {

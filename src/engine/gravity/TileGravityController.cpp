@@ -23,7 +23,7 @@ void TileGravityController::WhenDestroyed() { ReleaseDestination(); }
 
 Match3BoardPiece* TileGravityController::GetDestinationPiece() const { return destinationPiece.Get(); }
 
-bool TileGravityController::IsInTheAir() const {
+bool TileGravityController::IsAboveFreeSpace() const {
   if (state != State::RESTING || !tile->affectsGravity) return false;
   const auto* piece = dynamic_cast<const Match3BoardPiece*>(tile->BoardPiece());
   return !FallRules::IsPieceBlockingFall(piece) && FallRules::IsBottomEmptyAndTransitable(*piece);
@@ -37,7 +37,7 @@ void TileGravityController::ComeInto(Match3BoardPiece& firstPiece, bool firstTri
   tile->isBehindMaskSpawner = true;
   tile->PutBehindMask();
   tile->DeactivateCollider();
-  SetOutFor(firstPiece, State::FALLING);
+  StartMoveTo(firstPiece, State::FALLING);
   tile->SetIsMoving(true);
   OnTileComingIn(*tile);
 }
@@ -47,10 +47,10 @@ void TileGravityController::PassiveGravityStartMoving() {
   curPiece = dynamic_cast<Match3BoardPiece*>(tile->BoardPiece());
   if (!curPiece) return;
   // A tile that is just starting does not count as falling yet, so the tile above it follows one frame later.
-  if (Match3BoardPiece* next = FallRules::WhereToStart(*curPiece)) SetOutFor(*next, State::STARTING);
+  if (Match3BoardPiece* next = FallRules::WhereToStart(*curPiece)) StartMoveTo(*next, State::STARTING);
 }
 
-void TileGravityController::SetOutFor(Match3BoardPiece& piece, State newState) {
+void TileGravityController::StartMoveTo(Match3BoardPiece& piece, State newState) {
   // A falling tile turns at the centre of the piece that it has reached. The distance by which it has
   // overshot the centre counts towards the next step.
   const vec2 from = state == State::ARRIVED ? curPiece->LocalPosition() : Place().LocalPosition();
@@ -129,15 +129,15 @@ void TileGravityController::ActiveGravityArrive() {
     return;
   }
 
-  HandOver();
+  AssignToDestination();
   Match3BoardPiece* next = tile->Can(TileAbility::FALL) ? FallRules::WhereToGoOn(*curPiece) : nullptr;
   if (!next) return Stop();
-  SetOutFor(*next, State::FALLING);
+  StartMoveTo(*next, State::FALLING);
   PlaceOnItsWay();
   OnTileStartedLeavingBoardPiece(*curPiece, *tile);
 }
 
-void TileGravityController::HandOver() {
+void TileGravityController::AssignToDestination() {
   Match3BoardPiece& reached = *destinationPiece;
   destinationPiece = nullptr;
   state = State::ARRIVED;

@@ -39,7 +39,7 @@ class TileGravityController : public Component {
   // Whether the tile has started to fall and has not stopped yet.
   bool IsFalling() const { return state == State::FALLING; }
   // Whether the tile is at rest above free space. It will fall soon unless something holds it.
-  bool IsInTheAir() const;
+  bool IsAboveFreeSpace() const;
   float FallingSpeed() const { return fallingSpeed; }
   // The piece to which the tile is falling, or null.
   Match3BoardPiece* GetDestinationPiece() const;
@@ -55,9 +55,9 @@ class TileGravityController : public Component {
  private:
   enum class State { RESTING, STARTING, FALLING, ARRIVED };
 
-  void SetOutFor(Match3BoardPiece& piece, State newState);
+  void StartMoveTo(Match3BoardPiece& piece, State newState);
   void PlaceOnItsWay();
-  void HandOver();
+  void AssignToDestination();
   void Stop();
   void GiveUp();
   void ReleaseDestination();

@@ -146,16 +146,16 @@ void MatchesFinder::RemoveRedundantMatches() {
 // doesn't absorb others. If two groups are only connected by a third one, like the arms of a U, both remain,
 // because they were compared before they shared any tiles.
 void MatchesFinder::MergeSeparatedMatches() {
-  std::vector<bool> hasGrown(groups.size()), isTakenIn(groups.size());
+  std::vector<bool> hasGrown(groups.size()), isAbsorbed(groups.size());
   std::vector<std::size_t> grown;
   for (std::size_t i = 0; i < groups.size(); ++i) {
-    if (isTakenIn[i]) continue;
+    if (isAbsorbed[i]) continue;
     for (std::size_t j = 0; j < groups.size(); ++j) {
       if (i == j || !ShareTiles(groups[i], groups[j])) continue;
       for (const Ref<AbstractTile>& tile : groups[j]) AddMissing(groups[i], tile);
       if (hasGrown[j]) continue;
       hasGrown[i] = true;
-      isTakenIn[j] = true;
+      isAbsorbed[j] = true;
       grown.push_back(i);
     }
   }
@@ -163,7 +163,7 @@ void MatchesFinder::MergeSeparatedMatches() {
   for (std::size_t i : grown)
     for (const Ref<AbstractTile>& tile : Group(groups[i])) tile->matchedWithTiles = groups[i];
   std::size_t place = 0;
-  std::erase_if(groups, [&](const Group&) { return isTakenIn[place++]; });
+  std::erase_if(groups, [&](const Group&) { return isAbsorbed[place++]; });
 }
 
 }  // namespace qv

@@ -81,7 +81,7 @@ void EmptyTunnelBoardPiece::LinkToTheSidesOfTheExit() {
 // ---- Opening and closing ----
 
 void EmptyTunnelBoardPiece::EachFrame() {
-  if (tailPiece) WorkGates();
+  if (tailPiece) OpenOrClose();
 }
 
 void EmptyTunnelBoardPiece::HandleOnTileStartedLeavingBoardPiece(AbstractBoardPiece&, AbstractTile& falling) {
@@ -91,7 +91,7 @@ void EmptyTunnelBoardPiece::HandleOnTileStartedLeavingBoardPiece(AbstractBoardPi
       {falling, TileLock(falling, {BE_TARGETED, BE_MATCHED, BE_MOVED, BE_SHUFFLED}, this)});
   AudioEventsBroadcaster::SendAudioEvent(enterAudioEvent);
   // Open or close the tunnel now, because the next tile may follow within this frame.
-  WorkGates();
+  OpenOrClose();
 }
 
 bool EmptyTunnelBoardPiece::IsInside(const Passenger& passenger) const {
@@ -113,7 +113,7 @@ void EmptyTunnelBoardPiece::FindFreePieces() {
   }
 }
 
-void EmptyTunnelBoardPiece::WorkGates() {
+void EmptyTunnelBoardPiece::OpenOrClose() {
   std::erase_if(tilesInTunnel, [this](const Passenger& passenger) { return !IsInside(passenger); });
   const bool isInUse = !tilesInTunnel.empty();
   const AbstractTile* atExit = tailPiece->Tile();

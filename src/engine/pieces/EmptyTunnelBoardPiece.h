@@ -63,7 +63,7 @@ class EmptyTunnelBoardPiece : public Match3BoardPiece {
   void HandleOnTileStartedLeavingBoardPiece(AbstractBoardPiece& left, AbstractTile& falling);
   bool IsInside(const Passenger& passenger) const;
   void FindFreePieces();
-  void WorkGates();
+  void OpenOrClose();
   static void SetOpen(Match3BoardPiece& piece, bool on);
 
   static inline std::vector<Conflict> conflicts;

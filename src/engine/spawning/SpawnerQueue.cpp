@@ -13,10 +13,10 @@ void SpawnerQueue::Describe(ClassDescription& is) { is.Named("SpawnerQueue"); }
 void SpawnerQueue::WhenCreated() { boardPiece = Object().Find<Match3BoardPiece>(); }
 
 void SpawnerQueue::InitProcess(float timeToDelaySpawn) {
-  if (!process.IsRunning()) process = Start(LetThemIn(timeToDelaySpawn));
+  if (!process.IsRunning()) process = Start(ReleaseTiles(timeToDelaySpawn));
 }
 
-Routine SpawnerQueue::LetThemIn(float delay) {
+Routine SpawnerQueue::ReleaseTiles(float delay) {
   co_await Seconds(delay);
   while (!spawnQueue.empty()) {
     const bool hasRoom = !boardPiece->IsBlocked() && FallRules::HasRoom(*boardPiece);

@@ -30,7 +30,7 @@ class SpawnerQueue : public Component {
   bool IsSpawningTile() const;
 
  private:
-  Routine LetThemIn(float delay);
+  Routine ReleaseTiles(float delay);
   void Release(AbstractTile& tile);
 
   Ref<Match3BoardPiece> boardPiece;

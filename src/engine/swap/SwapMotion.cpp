@@ -12,18 +12,18 @@ namespace {
 
 vec3 HomeOf(const AbstractTile& tile) { return tile.BoardPiece()->LocalPosition(); }
 
-bool IsTakenInByColorBomb(const AbstractTile& tile) {
+bool IsAbsorbedByColorBomb(const AbstractTile& tile) {
   return tile.IsUserMoveable() && tile.canHaveColor && tile.canInteractWithTriggerTiles;
 }
 
 // Returns the tile that disappears when two power tiles merge.
 AbstractTile* AbsorbedOf(AbstractTile& source, AbstractTile& target) {
-  const auto takesIn = [](const AbstractTile& tile, int type) {
+  const auto absorbs = [](const AbstractTile& tile, int type) {
     return tile.tileType == type || (type == TileKind::HORIZONTAL && tile.tileType == TileKind::VERTICAL);
   };
   for (int type : {TileKind::COLOR_BOMB, TileKind::CRYSTAL_BOMB, TileKind::HORIZONTAL}) {
-    if (takesIn(source, type)) return &target;
-    if (takesIn(target, type)) return &source;
+    if (absorbs(source, type)) return &target;
+    if (absorbs(target, type)) return &source;
   }
   return nullptr;
 }
@@ -66,9 +66,9 @@ SwapMotion::Meeting SwapMotion::MeetingOf(const AbstractTile& source, const Abst
   const bool arePowerTiles = source.isTrigger && target.isTrigger && sourceType != TileKind::TIME_BOMB &&
                              targetType != TileKind::TIME_BOMB;
   if (settings.isQVAnimations) {
-    const bool isTakenIn = (sourceType == TileKind::COLOR_BOMB && IsTakenInByColorBomb(target)) ||
-                           (targetType == TileKind::COLOR_BOMB && IsTakenInByColorBomb(source));
-    return arePowerTiles || isTakenIn ? Meeting::MOVE_INTO_TARGET : Meeting::PASS_EACH_OTHER;
+    const bool isAbsorbed = (sourceType == TileKind::COLOR_BOMB && IsAbsorbedByColorBomb(target)) ||
+                            (targetType == TileKind::COLOR_BOMB && IsAbsorbedByColorBomb(source));
+    return arePowerTiles || isAbsorbed ? Meeting::MOVE_INTO_TARGET : Meeting::PASS_EACH_OTHER;
   }
   const auto isPlainPowerTile = [](int type) {
     return type == TileKind::BOMB || TileKind::IsDirectional(type);

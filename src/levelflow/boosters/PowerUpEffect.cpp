@@ -50,7 +50,7 @@ void PowerUpEffect::Activate() {
   }
   // Also receive taps on cells without a tile.
   TobrinInputManager& input = *TobrinInputManager::Instance();
-  wereNullTapsTold = std::exchange(input.NotifyNullTap, true);
+  previousNotifyNullTap = std::exchange(input.NotifyNullTap, true);
   taps = input.Tap.Subscribe(this, &PowerUpEffect::HandleTap);
   isWaitingForTap = true;
 }
@@ -65,7 +65,8 @@ void PowerUpEffect::Deactivate() {
 void PowerUpEffect::StopWaitingForTap() {
   if (!std::exchange(isWaitingForTap, false)) return;
   taps.End();
-  if (TobrinInputManager::IsInstanceValid()) TobrinInputManager::Instance()->NotifyNullTap = wereNullTapsTold;
+  if (TobrinInputManager::IsInstanceValid())
+    TobrinInputManager::Instance()->NotifyNullTap = previousNotifyNullTap;
 }
 
 // ---- Handling taps ----
@@ -97,8 +98,8 @@ void PowerUpEffect::TapTile(AbstractTile& tile) {
 
 void PowerUpEffect::TapBlankPiece(Match3BoardPiece& piece) {
   if (isSimplyDestroyTile) return;
-  const bool isWorthIt = isBlaster ? piece.GetLayersLeft() >= 1 : !piece.IsEmpty();
-  if (isWorthIt || piece.Object().Find<DestroyEffectDetector>()) LaunchAt(nullptr, &piece);
+  const bool isValidTarget = isBlaster ? piece.GetLayersLeft() >= 1 : !piece.IsEmpty();
+  if (isValidTarget || piece.Object().Find<DestroyEffectDetector>()) LaunchAt(nullptr, &piece);
 }
 
 void PowerUpEffect::TapCage(const Cage& cage, const Match3BoardPiece& piece) {

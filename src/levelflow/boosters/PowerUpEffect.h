@@ -73,7 +73,7 @@ class PowerUpEffect : public AbstractPowerUpAction {
   Ref<DestroyEffect> destroyEffect;  // the effect that the action waits for
   Subscription taps;
   bool isWaitingForTap = false;
-  bool wereNullTapsTold = false;
+  bool previousNotifyNullTap = false;
   bool isUnderWay = false;
   bool hasEffectWorked = false;  // whether the effect ended by itself instead of being destroyed
 };

@@ -27,7 +27,7 @@ void EndingGameState::Enter(const FSM::Parameters& parameters) {
   FlowState::Enter(parameters);
   Match3Logic::OnFreeFallFinished.Subscribe(&listening, [this] { HandleOnFreeFallFinished(); });
   Begin(delayWithoutFreeFall ? EndWithoutFreeFall() : End());
-  if (ILevelServices::Current()) KeepWin();
+  if (ILevelServices::Current()) SaveWin();
 }
 
 Routine EndingGameState::End() {
@@ -58,7 +58,7 @@ void EndingGameState::HandleOnFreeFallFinished() {
   }
 }
 
-void EndingGameState::KeepWin() {
+void EndingGameState::SaveWin() {
   ILevelServices& services = *ILevelServices::Current();
   // Save the win, its rewards and the returned life in a single write.
   const Hold transaction = PlayerSave::IsLoaded() ? PlayerSave::BeginTransaction(&Engine()) : Hold();

@@ -26,7 +26,7 @@ class EndingGameState : public FlowState {
   Routine End();
   Routine EndWithoutFreeFall();
   void HandleOnFreeFallFinished();
-  void KeepWin();
+  void SaveWin();
   void SaveProgression();
   // Records the result with the current score.
   void RecordResult();

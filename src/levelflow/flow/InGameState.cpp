@@ -15,7 +15,7 @@ namespace qv {
 void InGameState::Enter(const FSM::Parameters& parameters) {
   FlowState::Enter(parameters);
   Match3Logic::OnStartGame.Subscribe(&listening, [this](int board) { Begin(BeginBoard(board)); });
-  Match3Logic::OnLoseConditionReached.Subscribe(&listening, [this] { Begin(AskWhetherToGoOn()); });
+  Match3Logic::OnLoseConditionReached.Subscribe(&listening, [this] { Begin(AskWhetherToContinue()); });
   Match3Logic::OnEndBoard.Subscribe(&listening, [this] { Begin(GoToNextBoard()); });
   Match3Logic::OnWinGame.Subscribe(&listening, [this] { Flow().ChangeStateEndingGame(); });
   firstMove = BoardAnimations::OnUserPerformedNewMove.Subscribe(
@@ -35,7 +35,7 @@ void InGameState::TakeLife() {
   Flow().lifeConsumed = true;
 }
 
-Routine InGameState::AskWhetherToGoOn() {
+Routine InGameState::AskWhetherToContinue() {
   co_await Flow().RunActions(ActionMoments::LoseConditionReached);
   if (Flow().AnswerTo(ActionMoments::LoseConditionReached))
     Engine().ChangeStateToPlaying();

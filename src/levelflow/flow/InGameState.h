@@ -12,7 +12,7 @@ class InGameState : public FlowState {
 
  private:
   Routine BeginBoard(int board);
-  Routine AskWhetherToGoOn();
+  Routine AskWhetherToContinue();
   Routine GoToNextBoard();
   void TakeLife();
 

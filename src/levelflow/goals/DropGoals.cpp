@@ -56,13 +56,13 @@ void QVDropWinCondition::Describe(ClassDescription& is) {
 
 void QVDropWinCondition::InitComponent() {
   DropGoal::InitComponent();
-  Match3Logic::OnShowBoard.Subscribe(&listening, [this](float, float) { Start(MarkExitsOnceCalm()); });
+  Match3Logic::OnShowBoard.Subscribe(&listening, [this](float, float) { Start(MarkExitsOnceStable()); });
   Match3BoardRenderer::OnBordersNeedRecalculation.Subscribe(
       &listening, [] { DropTile::RaiseOnDropExitGraphicsNeedRecalculation(); });
   DropTile::OnDropExitGraphicsNeedRecalculation.Subscribe(&listening, [this] { MarkExits(); });
 }
 
-Routine QVDropWinCondition::MarkExitsOnceCalm() {
+Routine QVDropWinCondition::MarkExitsOnceStable() {
   const Ref<Match3Logic> engine = Match3Manager::Instance()->logic;
   while (DropTile::aliveDropTiles == 0 || !engine->IsBoardStable()) co_await NextFrame();
   MarkExits();

@@ -19,7 +19,7 @@ class QVDropWinCondition : public DropGoal {
   const std::vector<Ref<SceneObject>>& ExitGraphics() const { return exitGraphics; }
 
  private:
-  Routine MarkExitsOnceCalm();
+  Routine MarkExitsOnceStable();
   void MarkExits();
 
   std::vector<Ref<SceneObject>> exitGraphics;

@@ -83,7 +83,7 @@ Routine QVTileSwitchInput::Drag(FingerRecord finger, Ref<AbstractTile> tile) {
   Tween following;
 
   // Stop dragging if the tile starts to fall, because it no longer has the neighbours that the player saw.
-  while (cancelled == begun && !finger->isLost && tile && LiesStill(*tile)) {
+  while (cancelled == begun && !finger->isCancelled && tile && IsTileAtRest(*tile)) {
     const Reading reading = Read(*finger);
     if (glm::length(finger->Displacement()) > nearDistance) OnTileDragged(*tile, finger->Displacement());
     if (tile->canDragTileOnBadSwitch) Follow(*tile, reading, following);
@@ -188,14 +188,14 @@ void QVTileSwitchInput::ShowPicked(bool on) const {
     glow->DeactivateGlow();
 }
 
-bool QVTileSwitchInput::LiesStill(const AbstractTile& tile) {
+bool QVTileSwitchInput::IsTileAtRest(const AbstractTile& tile) {
   return !tile.isTileSwitching && !tile.IsDestroying() && !tile.IsMoving();
 }
 
 AbstractTile* QVTileSwitchInput::MovableTileAt(const FingerRecord& finger) {
   AbstractTile* tile = finger->startObject ? finger->startObject->Find<AbstractTile>() : nullptr;
   if (!tile || tile->Object().layer != Match3Globals::LayerBoardTile()) return nullptr;
-  return tile->IsUserMoveable() && LiesStill(*tile) ? tile : nullptr;
+  return tile->IsUserMoveable() && IsTileAtRest(*tile) ? tile : nullptr;
 }
 
 }  // namespace qv

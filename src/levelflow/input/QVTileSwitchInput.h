@@ -64,7 +64,7 @@ class QVTileSwitchInput : public Component {
   bool IsAllowed(AbstractTile& tile, AbstractTile* other, TileMoveDirection direction) const;
   void Pick(AbstractTile* tile);
   void ShowPicked(bool on) const;
-  static bool LiesStill(const AbstractTile& tile);
+  static bool IsTileAtRest(const AbstractTile& tile);
   static AbstractTile* MovableTileAt(const FingerRecord& finger);
 
   std::vector<Ref<AbstractTile>> dragged;  // one per finger

@@ -77,14 +77,14 @@ bool IsAnyOf(const AbstractWinConditionSerializer& goal) {
 }
 
 // Returns whether the goal specifies its own target number, regardless of what is on the board.
-bool SaysItsNumber(const AbstractWinConditionSerializer& goal) {
+bool SpecifiesTargetNumber(const AbstractWinConditionSerializer& goal) {
   return IsAnyOf<WinCollectSerializer, WinCollectSequentialSerializer, WinScoreSerializer,
                  QVDropWinSerializer>(goal);
 }
 
-bool HasToBeCounted(const levels::BoardData& board) {
+bool MustCountTargets(const levels::BoardData& board) {
   return !std::ranges::all_of(board.objectives,
-                              [](const auto& objective) { return SaysItsNumber(*objective.second); });
+                              [](const auto& objective) { return SpecifiesTargetNumber(*objective.second); });
 }
 
 }  // namespace
@@ -98,7 +98,7 @@ std::vector<std::vector<int>> QVBoardObjectiveFinder::CheckValues(const Board& b
 }
 
 BlackBoard::Goals GetLevelGoals(const std::string& chapter, const Level& level) {
-  const bool hasToCount = std::ranges::any_of(level.puzzle, HasToBeCounted);
+  const bool hasToCount = std::ranges::any_of(level.puzzle, MustCountTargets);
   // The targets can be counted on a template, without instantiating it.
   const SceneObject* builtIn = hasToCount ? FindBuiltInLayout(chapter, level) : nullptr;
   SceneObject* built = hasToCount && !builtIn ? BuildLevelLayout(chapter, level, false) : nullptr;

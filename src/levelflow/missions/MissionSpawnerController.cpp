@@ -119,12 +119,12 @@ void MissionSpawnerController::SendToCounter(MissionTile& tile) {
 void MissionSpawnerController::KeepTiles() {
   isWon = true;
   if (MissionsManager* missions = MissionsManager::Current(); missions && !collected)
-    missions->KeepTiles(Harvest());
+    missions->KeepTiles(CollectedTileData());
 }
 
 void MissionSpawnerController::HandOver() {
   if (MissionsManager* missions = MissionsManager::Current(); missions && !std::exchange(collected, true))
-    missions->CollectTiles(Harvest());
+    missions->CollectTiles(CollectedTileData());
 }
 
 }  // namespace qv

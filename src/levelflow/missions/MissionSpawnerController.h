@@ -50,7 +50,7 @@ class MissionSpawnerController : public ProbabilitySpawnerController, public IMi
  private:
   void SetUpCounter();
   void SendToCounter(MissionTile& tile);
-  std::vector<CollectTileData> Harvest() const { return {{MissionTileType(), deletedTiles}}; }
+  std::vector<CollectTileData> CollectedTileData() const { return {{MissionTileType(), deletedTiles}}; }
   void HandOver();
 
   MissionTileData missionTileData;

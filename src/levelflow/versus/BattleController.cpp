@@ -57,7 +57,7 @@ Routine BattleController::LogicChain() {
 
   if (std::exchange(playerHasExtraMove, false)) {
     moves->AllowOneMoreSwap();
-    LetPlayerMove();
+    UnblockPlayer();
     co_return;
   }
   TurnPassed();
@@ -148,8 +148,8 @@ bool BattleController::MayEnemyMoveAgain() const {
 // Allows only one swap at a time. The rival's swaps raise the same events, but must not enable input for the
 // player.
 void BattleController::FollowSwaps() {
-  const auto cameToNothing = [this] {
-    if (std::exchange(isSwaping, false)) LetPlayerMove();
+  const auto handleFailedSwap = [this] {
+    if (std::exchange(isSwaping, false)) UnblockPlayer();
   };
   BoardAnimations::OnUserStartedTilesSwitch.Subscribe(&listening, [this](AbstractTile&, AbstractTile*) {
     if (chain.IsRunning()) return;
@@ -159,9 +159,9 @@ void BattleController::FollowSwaps() {
   BoardAnimations::OnUserPerformedNewMove.Subscribe(
       &listening, [this](AbstractTile&, AbstractTile*) { isSwaping = false; });
   BoardAnimations::OnUserTilesSwitchReturned.Subscribe(
-      &listening, [=](AbstractTile&, AbstractTile*) { cameToNothing(); });
+      &listening, [=](AbstractTile&, AbstractTile*) { handleFailedSwap(); });
   // Neither of the two events above is raised if the tiles are destroyed during the swap.
-  Match3Logic::OnStableBoard.Subscribe(&listening, cameToNothing);
+  Match3Logic::OnStableBoard.Subscribe(&listening, handleFailedSwap);
 }
 
 void BattleController::BlockPlayer() {
@@ -170,13 +170,13 @@ void BattleController::BlockPlayer() {
   noBoosters = Hold(boostersBlock, this);
 }
 
-void BattleController::LetPlayerMove() {
+void BattleController::UnblockPlayer() {
   noSwaps.Release();
   noBoosters.Release();
 }
 
 void BattleController::ReleaseAll() {
-  LetPlayerMove();
+  UnblockPlayer();
   noHints.Release();
   noLoss.Release();
   if (moves) moves->isEnemyTurn = false;

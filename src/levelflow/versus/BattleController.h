@@ -67,7 +67,7 @@ class BattleController : public AbstractBoardController, public IBattleTurns, pu
   // ---- Disabling the player's input ----
   void FollowSwaps();
   void BlockPlayer();
-  void LetPlayerMove();
+  void UnblockPlayer();
   void ReleaseAll();
 
   // ---- End of the battle ----

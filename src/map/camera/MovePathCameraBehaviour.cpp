@@ -127,7 +127,7 @@ vec3 MovePathCameraBehaviour::EndTouching() {
 
 void MovePathCameraBehaviour::EachFrame() {
   if (!pathAnimator) return;
-  if (!IsPulled()) EndTouching();
+  if (!IsDragging()) EndTouching();
   const float time = pathAnimator->CurrentTime(), seconds = Object().FrameTime();
   diffTime = lastTime && seconds > 0 ? (time - *lastTime) / seconds : 0;
   lastTime = time;
@@ -167,7 +167,7 @@ void MovePathCameraBehaviour::FingerTouching(vec2 position) {
 
 void MovePathCameraBehaviour::HandleWheel(float notches) {
   const Touch& touch = GetWorld().Get<Touch>();
-  if (!isEnable || !isTranslation || IsPulled() || !TobrinInputManager::Instance()->AreTouchesEnabled() ||
+  if (!isEnable || !isTranslation || IsDragging() || !TobrinInputManager::Instance()->AreTouchesEnabled() ||
       IsOnMissions(touch.ObjectAt(touch.PointerPosition())))
     return;
   isAutoMoving = false;

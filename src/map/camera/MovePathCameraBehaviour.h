@@ -80,7 +80,7 @@ class MovePathCameraBehaviour : public Component {
  private:
   float Clamped(float distance) const;
   float Fraction() const;
-  bool IsPulled() const { return draggingFinger && draggingFinger->isDown; }
+  bool IsDragging() const { return draggingFinger && draggingFinger->isDown; }
   void Seek();
   vec3 MoveBy(float step);
   Routine AutoMove(float destination, float movingTime);

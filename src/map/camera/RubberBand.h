@@ -14,8 +14,8 @@ struct RubberBand {
   // Returns the step to make while dragging: the full step within the limits, or slowStep beyond them,
   // reduced further the more the value is out of range.
   float Pull(float value, float step, float slowStep) const {
-    if (value + step >= most) return slowStep * Give(value + slowStep - most);
-    if (value + step <= least) return slowStep * Give(value - slowStep - least);
+    if (value + step >= most) return slowStep * Damping(value + slowStep - most);
+    if (value + step <= least) return slowStep * Damping(value - slowStep - least);
     return step;
   }
 
@@ -28,12 +28,13 @@ struct RubberBand {
       return seconds * inertia * reach;
     }
     inertia = 0;
-    const float back = value > most ? -(1 - Give(value + reach - most)) : 1 - Give(value - reach - least);
+    const float back =
+        value > most ? -(1 - Damping(value + reach - most)) : 1 - Damping(value - reach - least);
     return back * reach * seconds * springBackSpeed;
   }
 
  private:
-  static float Give(float beyond) { return 1 / std::max(std::abs(beyond), 1.0f); }
+  static float Damping(float beyond) { return 1 / std::max(std::abs(beyond), 1.0f); }
 };
 
 }  // namespace qv

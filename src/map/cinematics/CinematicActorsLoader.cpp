@@ -39,7 +39,7 @@ Routine CinematicActorsLoader::LoadActors() {
     else
       co_await BundleAssets::WaitGetAssetFromBundleAsync<Template>(info.bundle, asset, take);
 
-    SceneObject* actor = found ? &Cast(found->Root(), info) : nullptr;
+    SceneObject* actor = found ? &CreateActor(found->Root(), info) : nullptr;
     OnActorLoaded(info.proxy.Get(), actor);
     onActorLoaded(info.proxy.Get(), actor);
   }
@@ -47,7 +47,7 @@ Routine CinematicActorsLoader::LoadActors() {
   OnAllActorsLoaded();
 }
 
-SceneObject& CinematicActorsLoader::Cast(const SceneObject& original, const ActorLoadInfo& info) {
+SceneObject& CinematicActorsLoader::CreateActor(const SceneObject& original, const ActorLoadInfo& info) {
   SceneObject& actor = GetWorld().Instantiate(original, Place().Position(), Place().Rotation(), &Object());
   actor.name = original.name;
   if (info.sceneParent) {

@@ -39,7 +39,7 @@ class CinematicActorsLoader : public Component {
 
  private:
   Routine LoadActors();
-  SceneObject& Cast(const SceneObject& original, const ActorLoadInfo& info);
+  SceneObject& CreateActor(const SceneObject& original, const ActorLoadInfo& info);
 
   bool allActorsLoaded = false;
 };

@@ -75,11 +75,11 @@ HologramCollisionPoints::Beam& HologramCollisionPoints::MakeBeam() {
 }
 
 HologramCollisionPoints::Beam& HologramCollisionPoints::BeamFor(SceneObject& touching) {
-  auto found = std::ranges::find_if(holoArray, [&](const Beam& beam) { return beam.serves == &touching; });
+  auto found = std::ranges::find_if(holoArray, [&](const Beam& beam) { return beam.target == &touching; });
   if (found != holoArray.end()) return *found;
-  found = std::ranges::find_if(holoArray, [](const Beam& beam) { return !beam.serves; });
+  found = std::ranges::find_if(holoArray, [](const Beam& beam) { return !beam.target; });
   Beam& beam = found != holoArray.end() ? *found : MakeBeam();
-  beam.serves = touching;
+  beam.target = touching;
   beam.style->EnableHolo();
   return beam;
 }
@@ -96,13 +96,13 @@ void HologramCollisionPoints::WhileTouching(const Contact& contact) {
 
 void HologramCollisionPoints::WhenParted(const Contact& contact) {
   const auto beam =
-      std::ranges::find_if(holoArray, [&](const Beam& each) { return each.serves == &contact.object; });
+      std::ranges::find_if(holoArray, [&](const Beam& each) { return each.target == &contact.object; });
   if (beam == holoArray.end()) return;
   if (beam - holoArray.begin() >= poolHologramSize) {
     beam->style->Object().Destroy();
     holoArray.erase(beam);
   } else {
-    beam->serves = nullptr;
+    beam->target = nullptr;
     beam->style->DisableHolo();
   }
 }

@@ -33,7 +33,7 @@ class HologramCollisionPoints : public Component {
  public:
   struct Beam {
     Ref<HologramStyle> style;
-    Ref<SceneObject> serves;  // the object that the beam points at; null while the beam is not in use
+    Ref<SceneObject> target;  // the object that the beam points at; null while the beam is not in use
   };
 
   static void Describe(ClassDescription& is);

@@ -154,9 +154,9 @@ class BrivoBayFSM : public Singleton<BrivoBayFSM>, public IBackKeyPlace {
   void AimEndCamera();
   Routine LoadPlanetAsync(std::string planet, bool reloadSoundAssets);
   Routine OpenMapScene(std::string planet);
-  void GiveUpLoading(const std::string& planet);
+  void AbortLoading(const std::string& planet);
   void ReturnToTable();
-  void StandAtTable();
+  void MoveCameraToTable();
   void CloseMapScene();
 
   inline static Ref<BrivoBayFSM> current;

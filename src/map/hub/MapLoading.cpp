@@ -70,7 +70,7 @@ Routine BrivoBayFSM::LoadPlanetAsync(std::string planet, bool reloadSoundAssets)
   ChangeStateToLoading();
   co_await OpenMapScene(planet);
   if (!MapController::Current()) {
-    GiveUpLoading(planet);
+    AbortLoading(planet);
     co_return;
   }
   BlackBoard::Instance()->brivoSelectedName = CurrentMemoryData().brivoName;
@@ -107,7 +107,7 @@ void BrivoBayFSM::TryToChangeToStatePlanet() {
   ChangeStateToPlanet();
 }
 
-void BrivoBayFSM::GiveUpLoading(const std::string& planet) {
+void BrivoBayFSM::AbortLoading(const std::string& planet) {
   LogWarning("The map of {} could not be loaded", planet);
   ReturnToTable();
   WindowManager::Instance()->NavigateTo(WindowId::DialogOkPopup,
@@ -140,7 +140,7 @@ void BrivoBayFSM::TakeCameraBack() {
 
 // Moves the camera back to the table, where the next flight starts. A direct flight from map to map would
 // show nothing on the way.
-void BrivoBayFSM::StandAtTable() {
+void BrivoBayFSM::MoveCameraToTable() {
   const Camera& atTable = *QuorvaneUtils::Instance()->GetBackup();
   mainCamera->Place().SetPosition(atTable.Place().Position());
   mainCamera->Place().SetRotation(atTable.Place().Rotation());
@@ -170,7 +170,7 @@ void BrivoBayFSM::LoadNextChapter(const std::string& chapter) {
   }
 
   TakeCameraBack();
-  StandAtTable();
+  MoveCameraToTable();
   CloseMapScene();
   BlackBoard& board = *BlackBoard::Instance();
   board.levelNumber = 1;

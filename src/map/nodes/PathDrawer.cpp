@@ -39,7 +39,7 @@ int NumberOf(const AbstractLevelButton* node) { return node ? node->LevelNumber(
 
 // Returns whether the player has just won a new level, with one star or both. The map's flow then unlocks and
 // activates the next node.
-bool HasStepForwardToShow() {
+bool HasJustWonNewLevel() {
   const BlackBoard& notes = *BlackBoard::Instance();
   return notes.cameFromGame && notes.isWin && notes.isFarthestLevel;
 }
@@ -147,7 +147,7 @@ void PathDrawer::CheckCoreProgression(LevelButton& node, bool previousHeroicIsOp
 
   if (number > farthest + 2)
     node.SetIsUnlocked(false);
-  else if (!HasStepForwardToShow())
+  else if (!HasJustWonNewLevel())
     node.setUnlockedWithoutAnimation();
   if (!previousHeroicIsOpen) node.isVisible = false;
 }
@@ -198,7 +198,7 @@ void PathDrawer::CheckPaths(bool forceRedraw, bool secondPass) {
   if (forceRedraw || !lineRendererOn) DrawCoreMemoriesPath(secondPass);
 
   AbstractLevelButton* next = GetBaseFromLevelIndex(levelActive);
-  if (!HasStepForwardToShow() && next && next->IsUnlocked() && !next->wasAlreadyCompleted)
+  if (!HasJustWonNewLevel() && next && next->IsUnlocked() && !next->wasAlreadyCompleted)
     next->SetIsActive(true);
   OnLevelButtonsReady();
 }

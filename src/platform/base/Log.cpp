@@ -54,15 +54,15 @@ std::string WithoutControls(std::string line) {
 }
 
 // File descriptors that the log writes to without blocking. Negative until Log::NeverBlock is called.
-struct OwnWays {
+struct LogOutputs {
   int forNotes = -1;
-  int forFaults = -1;
-} ownWays;
+  int forErrors = -1;
+} logOutputs;
 
 // Opens the terminal or pipe behind a standard stream again, without blocking. Setting O_NONBLOCK on the
 // stream itself would also affect the other processes that share it. Returns the stream itself if it can't
 // block or can't be reopened.
-int OwnWayAlong(int stream) {
+int ReopenNonBlocking(int stream) {
   struct stat about {};
   const bool mayStall = fstat(stream, &about) == 0 && (S_ISCHR(about.st_mode) || S_ISFIFO(about.st_mode));
   const std::string name = "/proc/self/fd/" + ToText(stream);
@@ -71,7 +71,7 @@ int OwnWayAlong(int stream) {
 }
 
 void Print(LogKind kind, const std::string& line) {
-  const int way = kind == LogKind::NOTE ? ownWays.forNotes : ownWays.forFaults;
+  const int way = kind == LogKind::NOTE ? logOutputs.forNotes : logOutputs.forErrors;
   if (way < 0) return void(std::fputs(line.c_str(), kind == LogKind::NOTE ? stdout : stderr));
   pollfd reader{way, POLLOUT, 0};
   if (poll(&reader, 1, 0) > 0) static_cast<void>(!write(way, line.data(), line.size()));
@@ -80,8 +80,8 @@ void Print(LogKind kind, const std::string& line) {
 }  // namespace
 
 void Log::NeverBlock() {
-  ownWays = {OwnWayAlong(STDOUT_FILENO), OwnWayAlong(STDERR_FILENO)};
-  dup2(ownWays.forFaults, STDERR_FILENO);  // libraries write to stderr directly
+  logOutputs = {ReopenNonBlocking(STDOUT_FILENO), ReopenNonBlocking(STDERR_FILENO)};
+  dup2(logOutputs.forErrors, STDERR_FILENO);  // libraries write to stderr directly
 }
 
 void Log::Write(LogKind kind, const std::string& line) {

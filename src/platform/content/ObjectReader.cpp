@@ -66,13 +66,13 @@ const ObjectReader::Part* ObjectReader::PartNamed(std::string_view name) {
   return nullptr;
 }
 
-std::unique_ptr<SceneObject> ObjectReader::Build(const Json& json, const std::string& nameUnlessGiven) {
-  auto tree = BuildObject(json, nameUnlessGiven, nullptr);
+std::unique_ptr<SceneObject> ObjectReader::Build(const Json& json, const std::string& defaultName) {
+  auto tree = BuildObject(json, defaultName, nullptr);
   top = tree.get();
   return tree;
 }
 
-std::unique_ptr<SceneObject> ObjectReader::BuildObject(const Json& json, const std::string& nameUnlessGiven,
+std::unique_ptr<SceneObject> ObjectReader::BuildObject(const Json& json, const std::string& defaultName,
                                                        SceneObject* parent) {
   // A string instead of an object is the path of a template, which is used without changes.
   if (json.is_string()) {
@@ -91,7 +91,7 @@ std::unique_ptr<SceneObject> ObjectReader::BuildObject(const Json& json, const s
     if (!object) return nullptr;
     if (parent) InheritLayer(*object, parent->layer);
   } else {
-    object = std::make_unique<SceneObject>(nameUnlessGiven);
+    object = std::make_unique<SceneObject>(defaultName);
     if (parent) object->layer = parent->layer;
   }
   for (const Part& part : PARTS) {

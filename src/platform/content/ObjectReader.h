@@ -22,7 +22,7 @@ class ObjectReader {
 
   // Creates the described object and its descendants, outside any scene. Reports a problem and returns null
   // if that isn't possible. Call FillFields afterwards.
-  std::unique_ptr<SceneObject> Build(const Json& json, const std::string& nameUnlessGiven);
+  std::unique_ptr<SceneObject> Build(const Json& json, const std::string& defaultName);
 
   // Sets the fields of all components that Build has created.
   void FillFields();
@@ -36,7 +36,7 @@ class ObjectReader {
   static const Part PARTS[12];
   static const Part* PartNamed(std::string_view name);
 
-  std::unique_ptr<SceneObject> BuildObject(const Json& json, const std::string& nameUnlessGiven,
+  std::unique_ptr<SceneObject> BuildObject(const Json& json, const std::string& defaultName,
                                            SceneObject* parent);
   std::unique_ptr<SceneObject> CopyTemplate(const Json& path);
 

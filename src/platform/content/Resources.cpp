@@ -60,7 +60,7 @@ int Resources::LoadEverything(const std::string& bundle) {
   return files;
 }
 
-void Resources::InPassing(const std::function<void()>& work) {
+void Resources::LoadTemporarily(const std::function<void()>& work) {
   std::set<Key> before;
   for (const auto& [key, resource] : loaded)
     if (resource) before.insert(key);

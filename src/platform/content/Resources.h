@@ -84,7 +84,7 @@ class Resources {
 
   // Calls a function and then unloads everything that it has loaded. Used for checks, so that what one bundle
   // contains isn't found while another one is checked.
-  void InPassing(const std::function<void()>& work);
+  void LoadTemporarily(const std::function<void()>& work);
 
   // Makes Find look again for resources that it could not find before.
   void ForgetMissing();

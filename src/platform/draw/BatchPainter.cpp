@@ -40,7 +40,7 @@ void BatchPainter::BeginFrame() {
 
 void BatchPainter::EndFrame() {
   for (std::size_t i = keptCount; i-- > 0;)
-    if (const Texture* target = kept[i].camera->target; target && IsShownInVain(*target, i + 1))
+    if (const Texture* target = kept[i].camera->target; target && IsCompletelyHidden(*target, i + 1))
       kept[i].HideAll();
   for (const View& each : std::span(kept).first(keptCount)) Send(each);
   keptCount = 0;
@@ -52,7 +52,7 @@ void BatchPainter::FreeMemory() {
   kept.clear();
 }
 
-bool BatchPainter::IsShownInVain(const Texture& picture, std::size_t first) const {
+bool BatchPainter::IsCompletelyHidden(const Texture& picture, std::size_t first) const {
   const auto shows = [&picture](const Batch& batch) {
     const auto isOnIt = [&picture](const Material::Property& property) {
       return property.texture == &picture;
@@ -128,7 +128,7 @@ void BatchPainter::View::HideAll() {
 // view, one of them is at or beyond it.
 bool BatchPainter::FillsView(const Batch& kind) const {
   // While `unhurried` is held, textures that haven't been loaded are left out and cover nothing.
-  if (kind.blends || scratch.size() != 4 || Texture::unhurried.IsHeld()) return false;
+  if (kind.blends || scratch.size() != 4 || Texture::loadsInBackground.IsHeld()) return false;
   constexpr float EDGE = 0.9999f;
   unsigned corners = 0;
   for (const CardVertex& vertex : scratch) {

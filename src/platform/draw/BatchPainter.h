@@ -48,7 +48,7 @@ class BatchPainter : public Painter {
   };
 
   // True if the kept views from `first` on use this texture, but everything that shows it is hidden.
-  bool IsShownInVain(const Texture& picture, std::size_t first) const;
+  bool IsCompletelyHidden(const Texture& picture, std::size_t first) const;
 
   bool FillsView(const Batch& kind) const;
   void Send(const View& sent);

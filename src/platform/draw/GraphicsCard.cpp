@@ -93,7 +93,7 @@ void GraphicsCard::Draw(const Camera& camera, std::span<const CardVertex> vertic
       isBackdrop = false;
       if (i > firstSeen) glFlush();
     }
-    if (i == 0 || batch.firstVertex != batches[i - 1].firstVertex) PointAt(batch.firstVertex);
+    if (i == 0 || batch.firstVertex != batches[i - 1].firstVertex) SetVertexLayout(batch.firstVertex);
     if (batch.texture && batch.texture->IsLeftOut()) {
       batch.texture->NoteUse();
     } else {
@@ -134,7 +134,7 @@ void GraphicsCard::Send(std::span<const CardVertex> vertices, std::span<const Ba
                indices.data(), GL_STREAM_DRAW);
 }
 
-void GraphicsCard::PointAt(std::size_t firstVertex) {
+void GraphicsCard::SetVertexLayout(std::size_t firstVertex) {
   auto point = [&](unsigned place, int count, GLenum type, std::size_t offset) {
     glEnableVertexAttribArray(place);
     glVertexAttribPointer(place, count, type, type == GL_UNSIGNED_BYTE, sizeof(CardVertex),

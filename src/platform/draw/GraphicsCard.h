@@ -72,7 +72,7 @@ class GraphicsCard {
   void DropUnusedPrograms();
   void Aim(const Camera& camera);
   void Send(std::span<const CardVertex> vertices, std::span<const Batch> batches);
-  void PointAt(std::size_t firstVertex);
+  void SetVertexLayout(std::size_t firstVertex);
   void Use(const Batch& batch);
   void Show(const Batch& batch, std::size_t firstIndex);
   void Bind(const Texture* texture, int unit);

@@ -125,7 +125,7 @@ std::unique_ptr<Texture> Texture::Load(const std::string& file) {
   }
 }
 
-bool Texture::FetchAhead() {
+bool Texture::Preload() {
   constexpr int AT_ONCE = 3;
   if (!Screen::Main().IsOpen()) return true;
   int missing = 0;
@@ -198,7 +198,7 @@ int Texture::SixthsNeeded() const {
 bool Texture::FitsScreen() const { return file.empty() || sixths == SixthsNeeded(); }
 
 void Texture::Prepare() const {
-  const bool serves = IsOnCard() && (FitsScreen() || unhurried.IsHeld());
+  const bool serves = IsOnCard() && (FitsScreen() || loadsInBackground.IsHeld());
   if (!serves && Screen::Main().IsOpen()) UploadToCard();
 }
 

@@ -31,18 +31,18 @@ class Texture : public Resource {
   // Creates a texture for a camera to draw into.
   static std::unique_ptr<Texture> MakeRenderTarget(int width, int height);
   // Loads the picture in this file. If it is damaged, logs the reason and returns a bright placeholder. The
-  // pixels are read when the texture is first drawn, unless FetchAhead has already read them.
+  // pixels are read when the texture is first drawn, unless Preload has already read them.
   static std::unique_ptr<Texture> Load(const std::string& file);
 
   // Call this once a frame. Other threads read the files of all textures in use, and each call uploads at
   // most one of them. Returns true when all are on the graphics card.
-  static bool FetchAhead();
+  static bool Preload();
   // Frees the pixels of all textures from files that haven't been looked up or drawn on this visit (see
   // ResourceUse). The textures themselves stay valid, and read their files again when needed.
   static void ReleaseUnused();
   // While this is held, frames don't wait for pictures: one that isn't loaded is left out, and one that was
   // loaded for another window size is used as it is.
-  static inline HoldCounter unhurried{"pictures load in the background"};
+  static inline HoldCounter loadsInBackground{"pictures load in the background"};
 
   // Replaces a part of the texture, starting at this lower left corner.
   void Write(int x, int y, const Picture& part);
@@ -79,7 +79,7 @@ class Texture : public Resource {
   bool IsInUse() const;
   // True if the texture isn't loaded and is left out for now. If it was only lost with an earlier window, it
   // is loaded immediately instead, because it may have to cover other things.
-  bool IsLeftOut() const { return unhurried.IsHeld() && !file.empty() && !handle; }
+  bool IsLeftOut() const { return loadsInBackground.IsHeld() && !file.empty() && !handle; }
   // Returns the fraction of the file's width and height that the screen needs, in sixths.
   int SixthsNeeded() const;
   bool FitsScreen() const;

@@ -98,7 +98,7 @@ void Pointers::HandleOnDrag(const FingerRecord& finger, DragPhase phase) {
 // Lift.
 void Pointers::HandleOnUp(const FingerRecord& finger) {
   auto found = pointers.find(finger->number);
-  if (!finger->isLost || found == pointers.end()) return;
+  if (!finger->isCancelled || found == pointers.end()) return;
   std::shared_ptr<Pointer> pointer = found->second;
   pointers.erase(found);
   EndPress(*pointer);

@@ -16,7 +16,7 @@ std::atomic<bool> wantsEnd = false;
 
 // The game handles the request in its next frame. The alarm is needed if the game is waiting for a display
 // server that has stopped responding.
-void NoteWish(int) {
+void RequestEnd(int) {
   constexpr unsigned TIMEOUT = 5;
   if (!wantsEnd.exchange(true)) alarm(TIMEOUT);
 }
@@ -32,8 +32,8 @@ void Launcher::OpenMissingStreams() {
 void Launcher::ListenForEnd() {
   for (const int signal : {SIGINT, SIGTERM, SIGHUP})
     // Signals that were ignored at the start stay ignored, as with nohup.
-    if (std::signal(signal, NoteWish) == SIG_IGN) std::signal(signal, SIG_IGN);
-  std::signal(SIGALRM, [](int) { Screen::GiveUpDisplay(); });
+    if (std::signal(signal, RequestEnd) == SIG_IGN) std::signal(signal, SIG_IGN);
+  std::signal(SIGALRM, [](int) { Screen::DisconnectFromDisplay(); });
   // Writing to a closed stream must not end the game. This is an empty handler because child processes would
   // inherit SIG_IGN.
   std::signal(SIGPIPE, [](int) {});

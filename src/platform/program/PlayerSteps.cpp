@@ -104,7 +104,7 @@ Attempt AwaitGone(const std::string& name) {
 Attempt TakePicture(const std::string& path) {
   // Wait for a frame, so that the next step isn't visible in the picture yet.
   return [path, isAsked = false](TouchScript& player) mutable {
-    if (!isAsked) player.AskForPicture(path);
+    if (!isAsked) player.RequestPicture(path);
     return std::exchange(isAsked, true);
   };
 }

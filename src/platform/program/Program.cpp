@@ -60,7 +60,7 @@ void FollowSystem(World& world, const SDL_Event& event) {
 // With a fixed frame length, the game must not depend on how long it takes to load pictures, so wait for
 // them.
 void LetPicturesCatchUp() {
-  while (Texture::unhurried.IsHeld() && !Texture::FetchAhead())
+  while (Texture::loadsInBackground.IsHeld() && !Texture::Preload())
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 
@@ -107,7 +107,7 @@ void SaveAll(World& world, std::optional<std::chrono::milliseconds> timeout = {}
 // Ends the program if closing takes too long once all files have been written. The display server, the sound
 // server or a service may have stopped responding, and there is nothing left to lose. The next start waits a
 // little longer than this for the lock on the player's folder.
-std::jthread LeaveInTime(int code) {
+std::jthread ExitAfterTimeout(int code) {
   return std::jthread([code](const std::stop_token& hasLeft) {
     constexpr std::chrono::seconds TIMEOUT(1);
     Files::WaitUntilWritten();
@@ -200,7 +200,7 @@ int Program::Play(const std::function<void(World&)>& begin) {
   std::fflush(stdout);
   if (failure) std::fputs(failure->c_str(), stderr);
 
-  if (world.clock.followsWall) leaving = LeaveInTime(code);
+  if (world.clock.followsWall) leaving = ExitAfterTimeout(code);
   screen.Close();
   if (options.sound)
     world.Get<Sounds>().SetOutput(std::make_unique<SilentOutput>());  // fades out what is still playing

@@ -48,7 +48,7 @@ class TouchScript {
   void Drag(vec2 from, vec2 to, float seconds);
   // The button that the last touch clicked, if any.
   Ref<Button> LastClicked() const { return lastClicked; }
-  void AskForPicture(const std::string& path) { pictures.push_back(path); }
+  void RequestPicture(const std::string& path) { pictures.push_back(path); }
   // Expects errors that contain this text. At least one must be logged.
   void ExpectError(const std::string& part) { expectedErrors.emplace(part, false); }
   // From here on, the script no longer fails if errors are logged.

@@ -37,9 +37,9 @@ bool LacksDisplay() {
 std::atomic<int> connection = -1;
 wl_display* waylandDisplay = nullptr;  // owned by SDL; null unless it uses Wayland
 
-bool HasWaylandGone() { return waylandDisplay && wl_display_get_error(waylandDisplay) != 0; }
+bool HasLostWayland() { return waylandDisplay && wl_display_get_error(waylandDisplay) != 0; }
 
-void FollowDisplay(SDL_Window* window) {
+void RememberConnection(SDL_Window* window) {
   SDL_SysWMinfo about;
   SDL_VERSION(&about.version);
   if (!SDL_GetWindowWMInfo(window, &about)) return;
@@ -67,7 +67,7 @@ struct IgnoreX11Errors {
 };
 
 // SDL's defaults are meant for full-screen games, but this game is one window among others.
-void BeAGoodNeighbour() {
+void SetDesktopHints() {
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
@@ -78,7 +78,7 @@ void BeAGoodNeighbour() {
 
 // Tells SDL the window's real size. A window manager may reject a size, for example for a maximised or a
 // tiled window, but SDL assumes that it was accepted.
-void BelieveDisplay(SDL_Window* window) {
+void SyncWindowSize(SDL_Window* window) {
   SDL_SysWMinfo about;
   SDL_VERSION(&about.version);
   if (!SDL_GetWindowWMInfo(window, &about) || about.subsystem != SDL_SYSWM_X11) return;
@@ -145,7 +145,7 @@ Screen::~Screen() = default;
 bool Screen::Open(const std::string& title, ivec2 windowSize) {
   Close();
   ReturnLargeBlocksAtOnce();  // from here on, large pictures are loaded and freed
-  BeAGoodNeighbour();
+  SetDesktopHints();
   const IgnoreX11Errors untilItIsOpen;
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || LacksDisplay()) {
     LogError("Cannot open a window: {}",
@@ -185,7 +185,7 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
     return false;
   }
   if (HasDesktop()) {
-    FollowDisplay(opened->window);
+    RememberConnection(opened->window);
     SDL_StopTextInput();  // an input method might swallow keys
     SDL_SetWindowMinimumSize(opened->window, SHORTEST_SIDE, SHORTEST_SIDE);
     ShowIcon(opened->window);
@@ -202,7 +202,7 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
 
 void Screen::Close() { window.reset(); }
 
-void Screen::GiveUpDisplay() { shutdown(connection, SHUT_RDWR); }
+void Screen::DisconnectFromDisplay() { shutdown(connection, SHUT_RDWR); }
 
 void Screen::SetSize(ivec2 pixels) {
   pixels = glm::max(pixels, ivec2(1));
@@ -215,7 +215,7 @@ void Screen::SetSize(ivec2 pixels) {
     }
     ivec2 points = glm::round(vec2(pixels) / pixelsPerPoint);
     SDL_SetWindowSize(window->window, points.x, points.y);
-    BelieveDisplay(window->window);
+    SyncWindowSize(window->window);
     return Measure();
   }
   if (pixels == size) return;
@@ -244,15 +244,15 @@ void Screen::Listen() {
   SDL_Event event;
   // If the compositor is gone, don't poll for events: the library that draws the title bar would wait for it
   // forever.
-  while (!HasWaylandGone() && SDL_PollEvent(&event)) {
+  while (!HasLostWayland() && SDL_PollEvent(&event)) {
     if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Measure();
     onSystemEvent(event);
   }
-  if (HasWaylandGone()) onSystemEvent(SDL_Event{.type = SDL_QUIT});
+  if (HasLostWayland()) onSystemEvent(SDL_Event{.type = SDL_QUIT});
 }
 
 void Screen::WaitForEvents(int milliseconds) const {
-  if (!HasWaylandGone()) SDL_WaitEventTimeout(nullptr, milliseconds);
+  if (!HasLostWayland()) SDL_WaitEventTimeout(nullptr, milliseconds);
 }
 
 void Screen::Show() {

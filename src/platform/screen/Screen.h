@@ -54,7 +54,7 @@ class Screen {
   Event<> onLost;
   // Disconnects from a display server that has stopped responding, so that the game no longer waits for it.
   // Signal handlers may call this.
-  static void GiveUpDisplay();
+  static void DisconnectFromDisplay();
 
   // Handles the system events that have arrived since the last call. Call it once a frame, before the world's
   // step.

@@ -18,7 +18,7 @@ namespace qv {
 
 namespace {
 
-constexpr const char* SHELVES_FILE = "billing.json";
+constexpr const char* PRODUCTS_FILE = "billing.json";
 constexpr const char* RECEIPTS_FILE = "Billing/receipts.json";
 
 std::string TextOf(const Json& record, const char* key) {
@@ -69,9 +69,9 @@ void Billing::Product::CheckPrice(Reading& reading) {
 
 std::vector<Billing::Product> Billing::ProductsInContent() {
   std::vector<Product> products;
-  Reading reading(SHELVES_FILE);
+  Reading reading(PRODUCTS_FILE);
   Json records;
-  ReadContentJson(SHELVES_FILE, records, reading);
+  ReadContentJson(PRODUCTS_FILE, records, reading);
   if (!records.is_array()) {
     reading.ReportProblem("expected an array of products");
     return products;

@@ -29,7 +29,7 @@ void SimulatedService::Run() {
 void SimulatedService::Begin(Request& request) {
   request.hasBegun = true;
   request.succeeded = std::make_shared<bool>(!request.work);
-  if (request.work && request.conduct != REFUSES)
+  if (request.work && request.conduct != FAILS)
     worker.Give([work = std::move(request.work), succeeded = request.succeeded] { *succeeded = work(); });
 }
 

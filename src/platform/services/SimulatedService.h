@@ -24,13 +24,13 @@ namespace qv {
 //     Ask(caller, store, std::move(answer));
 //   }
 //
-//   world.Get<Cloud>().conduct = SimulatedService::BREAKS_OFF;
+//   world.Get<Cloud>().conduct = SimulatedService::LOSES_REPLY;
 class SimulatedService : public WorldPart {
  public:
   enum Conduct {
     ANSWERS,
-    REFUSES,     // does nothing, and reports that it failed
-    BREAKS_OFF,  // does the work, but reports that it failed
+    FAILS,        // does nothing, and reports that it failed
+    LOSES_REPLY,  // does the work, but reports that it failed
     NEVER_ANSWERS
   };
   using Work = std::function<bool()>;

@@ -59,7 +59,7 @@ class Files {
   void FlushAll() const;
   // Like FlushAll, but also writes a marker file, which then needs no flush of its own. After a power cut the
   // marker may be missing, but it never exists without the other files.
-  bool FlushAllBefore(std::string_view noteName, std::string_view content) const;
+  bool FlushAllBefore(std::string_view markerName, std::string_view content) const;
 
   bool Exists(std::string_view name) const;
   bool FolderExists(std::string_view name) const;

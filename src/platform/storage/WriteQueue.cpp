@@ -21,7 +21,7 @@ void Report(const std::error_code& error, const fs::path& path) {
 
 // Whether this error affects the whole disk and may go away later. Any other error, such as a missing
 // permission, only affects one file, which must not block the others forever.
-bool IsTroubleOfTheDisk(const std::error_code& error) {
+bool IsDiskError(const std::error_code& error) {
   return error == std::errc::io_error || error == std::errc::no_space_on_device ||
          error == std::errc::read_only_file_system ||
          error == std::error_code(EDQUOT, std::generic_category());
@@ -46,7 +46,7 @@ std::error_code WriteQueue::Replace(const fs::path& path, std::string_view conte
   lock.unlock();
 
   if (const std::error_code error = WriteUnfinished(unfinished, content)) return error;
-  Entry entry{path, std::move(unfinished), std::string(content), isAfterAll ? ++flushesAskedFor : 0};
+  Entry entry{path, std::move(unfinished), std::string(content), isAfterAll ? ++flushesRequested : 0};
   if (mayWait) return PutOnDisk(entry);
   lock.lock();
   entries.push_back(std::move(entry));
@@ -58,7 +58,7 @@ void WriteQueue::FlushAll(const fs::path& folder) {
   // Flushing hundreds of files one by one takes much longer than flushing the whole disk once.
   if (!IsGameThread()) return Report(FlushDisk(folder), folder);
   const std::lock_guard lock(mutex);
-  entries.push_back({.unfinished = folder, .flush = ++flushesAskedFor});
+  entries.push_back({.unfinished = folder, .flush = ++flushesRequested});
   worker.Give([this] { WriteEntries(); });
 }
 
@@ -68,10 +68,10 @@ void WriteQueue::WriteEntries() {
     Entry& entry = entries.front();  // stays valid while other entries are added
     lock.unlock();
     std::error_code error = PutOnDisk(entry);
-    const bool isItsOwnTrouble = entry.isRefused && IsTroubleOfTheDisk(error) && PutElsewhere(entry, error);
+    const bool isItsOwnTrouble = entry.isRefused && IsDiskError(error) && WriteUnderAnotherName(entry, error);
     if (error != refusal) Report(error, entry.path.empty() ? entry.unfinished : entry.path);
     lock.lock();
-    entry.isRefused = IsTroubleOfTheDisk(error) && !isItsOwnTrouble;
+    entry.isRefused = IsDiskError(error) && !isItsOwnTrouble;
     refusal = entry.isRefused ? error : std::error_code();
     if (refusal) return;
     entries.pop_front();
@@ -80,7 +80,7 @@ void WriteQueue::WriteEntries() {
 
 // A damaged part of the disk may reject one file forever, so write its content to a new file, which uses
 // another part.
-bool WriteQueue::PutElsewhere(const Entry& entry, std::error_code& error) {
+bool WriteQueue::WriteUnderAnotherName(const Entry& entry, std::error_code& error) {
   const fs::path other = UnfinishedNameOf(entry.path.empty() ? entry.unfinished / "flush" : entry.unfinished);
   const bool isTaken = !WriteUnfinished(other, entry.content) && !Flush(other);
   if (isTaken && entry.flush) {
@@ -101,7 +101,7 @@ std::error_code WriteQueue::PutOnDisk(const Entry& entry) {
   if (entry.isRefused && !entry.path.empty()) error = WriteUnfinished(entry.unfinished, entry.content);
   if (!error && (entry.flush > flushesDone || (entry.flush && entry.isRefused))) {
     // One flush covers all requests made so far, which helps if the disk is slow.
-    const int served = flushesAskedFor;
+    const int served = flushesRequested;
     error = FlushDisk(entry.unfinished);
     if (!error) flushesDone = served;
   }

@@ -65,13 +65,13 @@ class WriteQueue {
   // Writes a rejected entry under another name. Returns false if the disk rejects that, too. If this returns
   // true, `error` is the final result for this entry, which no longer blocks the others even if it has
   // failed.
-  bool PutElsewhere(const Entry& entry, std::error_code& error);
+  bool WriteUnderAnotherName(const Entry& entry, std::error_code& error);
   std::error_code PutOnDisk(const Entry& entry);
 
   mutable std::mutex mutex;
   std::deque<Entry> entries;
   std::error_code refusal;  // why the first entry could not be written
-  std::atomic<int> flushesAskedFor = 0;
+  std::atomic<int> flushesRequested = 0;
   std::atomic<int> flushesDone = 0;
   Worker worker;
 };

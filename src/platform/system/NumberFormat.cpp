@@ -7,7 +7,7 @@ namespace qv {
 namespace {
 
 // A non-breaking space, because a number must not be broken at the end of a line.
-constexpr const char* HARD_BLANK = "\u00a0";
+constexpr const char* NO_BREAK_SPACE = "\u00a0";
 
 struct Format {
   std::string_view region;  // a locale such as "es-MX", or a language such as "es"
@@ -16,8 +16,8 @@ struct Format {
 };
 
 constexpr Format FORMATS[] = {
-    {"es-MX", ",", "."}, {"es", ".", ","}, {"fr", HARD_BLANK, ","}, {"de", ".", ","},
-    {"pt", ".", ","},    {"it", ".", ","}, {"ru", HARD_BLANK, ","},
+    {"es-MX", ",", "."}, {"es", ".", ","}, {"fr", NO_BREAK_SPACE, ","}, {"de", ".", ","},
+    {"pt", ".", ","},    {"it", ".", ","}, {"ru", NO_BREAK_SPACE, ","},
 };
 
 const Format& FormatOf(std::string_view region) {

@@ -15,8 +15,8 @@ class SceneObject;
 struct Finger {
   int number = 0;  // 0 for the mouse and for the first finger
   bool isDown = true;
-  bool isLost = false;      // the touch was interrupted, so its gesture is cancelled
-  bool isDragging = false;  // it has moved far enough to count as a drag
+  bool isCancelled = false;  // the touch was interrupted, so its gesture is cancelled
+  bool isDragging = false;   // it has moved far enough to count as a drag
   vec2 position{0, 0};
   vec2 start{0, 0};
   vec2 step{0, 0};          // how far it moved in this frame

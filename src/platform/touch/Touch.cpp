@@ -72,7 +72,7 @@ void Touch::FeedSystemEvent(const SDL_Event& event) {
     case SDL_WINDOWEVENT:
       if (event.window.event != SDL_WINDOWEVENT_FOCUS_LOST) return;
       systemFingers.clear();
-      return Feed(Action::LOSE_ALL, pointer);
+      return Feed(Action::CANCEL_ALL, pointer);
     case SDL_KEYDOWN:
       if (event.key.repeat) return;
       if (event.key.keysym.sym == SDLK_AC_BACK)
@@ -129,7 +129,7 @@ void Touch::Run() {
 }
 
 void Touch::Take(const Input& input) {
-  if (input.action == Action::LOSE_ALL) return LoseAll();
+  if (input.action == Action::CANCEL_ALL) return CancelAll();
   pointer = input.pixel;
   Held finger = Find(input.finger);
   if (input.action == Action::DOWN) {
@@ -209,10 +209,10 @@ void Touch::Lift(const Held& held) {
   if (world.clock.realTime - finger->startTime <= LONGEST_SWIPE) onSwipe(finger);
 }
 
-void Touch::LoseAll() {
+void Touch::CancelAll() {
   for (const Held& finger : std::exchange(fingers, {})) {
     finger->isDown = false;
-    finger->isLost = true;
+    finger->isCancelled = true;
     onUp(finger);
     if (finger->isDragging) onDrag(finger, DragPhase::ENDS);
   }

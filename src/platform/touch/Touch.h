@@ -68,7 +68,7 @@ class Touch : public WorldPart {
 
   // ---- Sources of input ----
 
-  enum class Action { DOWN, MOVE, UP, LOSE_ALL };
+  enum class Action { DOWN, MOVE, UP, CANCEL_ALL };
   void Feed(Action action, vec2 pixel, int finger = 0);
   void FeedKey(char key);
 
@@ -90,7 +90,7 @@ class Touch : public WorldPart {
   void PutDown(const Input& input);
   bool IsSecondHalf(vec2 pixel, const SceneObject* object) const;
   void Lift(const Held& finger);
-  void LoseAll();
+  void CancelAll();
   void Hover(vec2 pixel);
   void Follow(const Held& finger);
   void FollowPinch();

@@ -28,10 +28,10 @@ void AbstractBlockerRenderer::WhenCreated() {
     for (SpriteRenderer* picture : Object().FindAllInTree<SpriteRenderer>(Search::ALL))
       pictures.emplace_back(picture, picture->color.a);
   TileSpriteRenderer::WhenCreated();
-  ShowPictures(0);
+  SetOpacity(0);
 }
 
-void AbstractBlockerRenderer::ShowPictures(float fraction) {
+void AbstractBlockerRenderer::SetOpacity(float fraction) {
   for (const auto& [picture, alpha] : pictures)
     if (picture) picture->color.a = alpha * fraction;
 }
@@ -46,7 +46,7 @@ void AbstractBlockerRenderer::Init(AbstractTile& tile) {
 
 void AbstractBlockerRenderer::ExecuteAppearEffect() {
   if (!hasAppearEffect) return HasAppeared();
-  Animate(this, 0.0f, 1, appearTime, [this](float fraction) { ShowPictures(fraction); }).Then(this, [this] {
+  Animate(this, 0.0f, 1, appearTime, [this](float fraction) { SetOpacity(fraction); }).Then(this, [this] {
     HasAppeared();
   });
 }

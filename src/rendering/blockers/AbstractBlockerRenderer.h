@@ -62,7 +62,7 @@ class AbstractBlockerRenderer : public TileSpriteRenderer, public IBlockerRender
 
  private:
   // Sets the opacity of all sprites, from 0 (invisible) to 1 (the opacity set in the template).
-  void ShowPictures(float fraction);
+  void SetOpacity(float fraction);
 
   std::vector<std::pair<Ref<SpriteRenderer>, float>> pictures;  // each sprite with its original alpha
   Tween flinch;

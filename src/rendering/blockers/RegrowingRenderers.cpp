@@ -43,7 +43,7 @@ void RegrowingRenderer::UpdateParticles() {
   for (Ref<SceneObject>* model : {&regenParticle, &regenHitParticle, &nonRegenHitParticle,
                                   &readyToRegenParticle, &destroyEffectParticle})
     if (SceneObject* own =
-            *model ? QVTileGraphicController::FindOwnOfMap("quicksand/" + (*model)->name) : nullptr)
+            *model ? QVTileGraphicController::FindPlanetVariant("quicksand/" + (*model)->name) : nullptr)
       *model = own;
 }
 
@@ -77,7 +77,7 @@ void RegrowingRenderer::HitBlocker() {
 void RegrowingRenderer::RegenBlocker() {
   AbstractBlockerRenderer::RegenBlocker();
   LaunchParticle(regenParticle);
-  if (LayersRegen() == FullStack() && topLayerAppearRenderer && MayRunRoutines())
+  if (LayersRegen() == MaxRegrowingLayers() && topLayerAppearRenderer && MayRunRoutines())
     topLayerFade = Start(AnimateTopLayerRegeneration());
   StopPreRegenerateEffect();
 }

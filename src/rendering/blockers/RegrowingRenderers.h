@@ -39,7 +39,7 @@ class RegrowingRenderer : public AbstractBlockerRenderer {
 
   // Shows this many of the layers that can grow back. The count can be 0.
   virtual void ShowRegrowingLayers(int count) = 0;
-  virtual int FullStack() const = 0;
+  virtual int MaxRegrowingLayers() const = 0;
   virtual const std::string& HitAudioEvent(bool isRock) const = 0;
 
   int LayersRegen() const { return std::max(layers - rocks, 0); }
@@ -72,7 +72,7 @@ class QuickSandRenderer : public RegrowingRenderer {
 
  protected:
   void ShowRegrowingLayers(int count) override;
-  int FullStack() const override { return static_cast<int>(sandSprites.size()); }
+  int MaxRegrowingLayers() const override { return static_cast<int>(sandSprites.size()); }
   const std::string& HitAudioEvent(bool) const override { return removeAudioEvent; }
 };
 
@@ -92,7 +92,7 @@ class QVGrowerRegenerableRenderer : public RegrowingRenderer {
 
  protected:
   void ShowRegrowingLayers(int count) override;
-  int FullStack() const override { return static_cast<int>(regenGOs.size()); }
+  int MaxRegrowingLayers() const override { return static_cast<int>(regenGOs.size()); }
   const std::string& HitAudioEvent(bool isRock) const override {
     return isRock ? rockHitAudioEvent : sandHitAudioEvent;
   }

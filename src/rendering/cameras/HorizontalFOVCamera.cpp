@@ -54,7 +54,7 @@ void HorizontalFOVCamera::UpdateCameraFOV() {
   const View& view = Current();
   const float aspect = std::min(Screen::Main().Aspect(), WIDEST_ASPECT);
   Move(view);
-  AimAtPartOfScreen(view, aspect);
+  SetViewport(view, aspect);
   const float ownFOV = InitialFOV();
   if (view.deactivate) {
     camera->size = initialOrtoSize;
@@ -79,7 +79,7 @@ void HorizontalFOVCamera::Move(const View& view) {
   Place().SetLocalScale(initialScale);
 }
 
-void HorizontalFOVCamera::AimAtPartOfScreen(const View& view, float aspect) {
+void HorizontalFOVCamera::SetViewport(const View& view, float aspect) {
   if (view.viewPortCorner == vec2(0) && view.viewPortSize == vec2(1)) return;
   camera->viewport = {view.viewPortCorner, view.viewPortSize};
   if (&view == &landscape) camera->viewport.size.x *= aspect / referenceAspectRatio;

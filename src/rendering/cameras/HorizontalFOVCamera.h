@@ -43,7 +43,7 @@ class HorizontalFOVCamera : public Component {
  private:
   const View& Current() const;
   void Move(const View& view);
-  void AimAtPartOfScreen(const View& view, float aspect);
+  void SetViewport(const View& view, float aspect);
   float NewFOV(const View& view) const;
 
   Ref<Camera> camera;

@@ -24,7 +24,7 @@ namespace {
 
 // Returns the direction of an alignment: -1 or 1 on the x axis for left or right, and on the y axis for
 // bottom or top.
-vec2 PullOf(AlignType alignment) {
+vec2 DirectionOf(AlignType alignment) {
   switch (alignment) {
     case AlignType::None:
     case AlignType::Center:
@@ -67,9 +67,9 @@ void Match3BoardAlign::WhenCreated() {
 }
 
 void Match3BoardAlign::Realign() {
-  const bool isUpright = Screen::Main().Aspect() < 1;
-  const AlignType alignment = isUpright ? alignV : alignH;
-  if (alignment != AlignType::None) Realign(isUpright ? referenceAspectV : referenceAspectH, alignment);
+  const bool isPortrait = Screen::Main().Aspect() < 1;
+  const AlignType alignment = isPortrait ? alignV : alignH;
+  if (alignment != AlignType::None) Realign(isPortrait ? referenceAspectV : referenceAspectH, alignment);
 }
 
 void Match3BoardAlign::Realign(float referenceAspectRatio, AlignType alignment) {
@@ -79,7 +79,7 @@ void Match3BoardAlign::Realign(float referenceAspectRatio, AlignType alignment) 
   const vec3 corner = renderCamera->ViewportToWorld({1, 1, 0});
   const vec3 reference =
       renderCamera->ViewportToWorld({referenceAspectRatio / aspect, aspect / referenceAspectRatio, 0});
-  Place().SetPosition(initialPos + vec3(vec2(corner - reference) * PullOf(alignment) / 2.0f, 0));
+  Place().SetPosition(initialPos + vec3(vec2(corner - reference) * DirectionOf(alignment) / 2.0f, 0));
 }
 
 void AnchorToAScreenCorner::Describe(ClassDescription& is) {

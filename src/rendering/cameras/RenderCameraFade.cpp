@@ -47,7 +47,7 @@ void RenderCameraFade::EachFrame() {
 }
 
 void RenderCameraFade::Show(float alpha) {
-  if (picture) picture->SetCollecting(alpha < 1);
+  if (picture) picture->SetRenderingToTexture(alpha < 1);
   if (auto* renderer = Object().Find<Renderer>()) renderer->OwnMaterial().SetNumber("_Alpha", alpha);
 }
 

@@ -27,21 +27,21 @@ RenderTextureBuilder::~RenderTextureBuilder() = default;
 void RenderTextureBuilder::WhenCreated() {
   OrientationListener::Instance();
   OrientationListener::OnOrientationChanged.Subscribe(this, [this](ScreenOrientation) {
-    if (isCollecting) RemakeTexture();
+    if (isRenderingToTexture) RemakeTexture();
   });
-  SetCollecting(true);
+  SetRenderingToTexture(true);
 }
 
 void RenderTextureBuilder::WhenDestroyed() { ResetCameras(); }
 
 void RenderTextureBuilder::AddCamera(Camera& camera) {
   sourceCameras.push_back(camera);
-  if (isCollecting) RemakeTexture();
+  if (isRenderingToTexture) RemakeTexture();
 }
 
-void RenderTextureBuilder::SetCollecting(bool on) {
-  if (on == isCollecting) return;
-  isCollecting = on;
+void RenderTextureBuilder::SetRenderingToTexture(bool on) {
+  if (on == isRenderingToTexture) return;
+  isRenderingToTexture = on;
   if (on) return RemakeTexture();
   ResetCameras();
   texture.reset();

@@ -36,10 +36,10 @@ class RenderTextureBuilder : public Component {
   void AddCamera(Camera& camera);
 
   // Redirects the cameras to the texture, or back to their original targets.
-  void SetCollecting(bool on);
+  void SetRenderingToTexture(bool on);
   // Restores the cameras' original targets until the texture is next recreated.
   void ResetCameras();
-  bool IsCollecting() const { return isCollecting; }
+  bool IsRenderingToTexture() const { return isRenderingToTexture; }
 
   // Returns null while the cameras draw directly to the screen.
   const Texture* RenderTexture() const { return texture.get(); }
@@ -58,7 +58,7 @@ class RenderTextureBuilder : public Component {
 
   std::vector<Source> sources;  // the cameras that currently draw into the texture
   std::unique_ptr<Texture> texture;
-  bool isCollecting = false;
+  bool isRenderingToTexture = false;
 };
 
 }  // namespace qv

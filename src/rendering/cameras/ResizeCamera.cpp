@@ -89,9 +89,9 @@ void ResizeCamera::EachLateFrame() {
 void ResizeCamera::Fit(Camera& camera) const {
   camera.viewport = {{0, 0}, {1, 1}};
   const vec2 pixels = camera.PixelArea().size;
-  const bool isUpright = pixels.y > pixels.x;
-  const vec2 fitted = !forceFixedSize ? pixels : isUpright ? FIXED_SIZE : vec2(FIXED_SIZE.y, FIXED_SIZE.x);
-  View view = MakeRoom(isUpright ? FitUpright(fitted) : FitWide(fitted), pixels);
+  const bool isPortrait = pixels.y > pixels.x;
+  const vec2 fitted = !forceFixedSize ? pixels : isPortrait ? FIXED_SIZE : vec2(FIXED_SIZE.y, FIXED_SIZE.x);
+  View view = FitIntoFreeArea(isPortrait ? FitPortrait(fitted) : FitLandscape(fitted), pixels);
   if (megaBoard) view = CutToWindow(view, camera);
   camera.size = view.size;
   camera.Place().SetLocalPosition({view.place, camera.Place().Position().z});
@@ -120,7 +120,7 @@ AspectRatiosConf ResizeCamera::Correction(vec2 pixels) const {
   return shape < confs.size() ? confs[shape] : AspectRatiosConf();
 }
 
-ResizeCamera::View ResizeCamera::FitUpright(vec2 pixels) const {
+ResizeCamera::View ResizeCamera::FitPortrait(vec2 pixels) const {
   const AspectRatiosConf correction = Correction(pixels);
   const float width = MaxBoardSize() * distanceBetweenPieces;
   const float size = width * pixels.y / pixels.x / 2;
@@ -133,7 +133,7 @@ ResizeCamera::View ResizeCamera::FitUpright(vec2 pixels) const {
   return {corrected == 0 ? 5 : corrected, {x + correction.leftDistance, y + correction.bottomDistance}};
 }
 
-ResizeCamera::View ResizeCamera::FitWide(vec2 pixels) const {
+ResizeCamera::View ResizeCamera::FitLandscape(vec2 pixels) const {
   const AspectRatiosConf correction = Correction(pixels);
   const float longest = MaxBoardSize(), half = longest / 2 * pixels.x / pixels.y;
   const float x = longest - half + half * correction.leftDistance - (distanceBetweenPieces - 1) / 2;
@@ -141,7 +141,7 @@ ResizeCamera::View ResizeCamera::FitWide(vec2 pixels) const {
           {x, correction.bottomDistance * static_cast<float>(rows) * -0.5f}};
 }
 
-ResizeCamera::View ResizeCamera::MakeRoom(View view, vec2 pixels) const {
+ResizeCamera::View ResizeCamera::FitIntoFreeArea(View view, vec2 pixels) const {
   const vec2 cells(columns, rows);
   const vec2 middle = (cells - 1.0f) * vec2(0.5f, -0.5f) * distanceBetweenPieces;
   const vec2 ends(0, beyond.y > 0 ? rod : 0);  // on the left and right, the screen may cut off the rods
@@ -156,7 +156,7 @@ ResizeCamera::View ResizeCamera::MakeRoom(View view, vec2 pixels) const {
   // only let it grow upwards, because a character may be standing right below it.
   const bool isBroad = !isFree && pixels.x * canvasSize.y > pixels.y * canvasSize.x;
   if (isBroad) {
-    const View usual = MakeRoom(FitUpright(canvasSize), canvasSize);
+    const View usual = FitIntoFreeArea(FitPortrait(canvasSize), canvasSize);
     below = (middle.y - board.y / 2 - usual.place.y) / (usual.size * 2) + 0.5f;
   }
   const vec2 room(pixels.x / pixels.y, 1 - above - below);

@@ -64,9 +64,9 @@ class ResizeCamera : public Component, public BoardCameras {
   Routine ResizeAll();
 
   void Fit(Camera& camera) const;
-  View FitUpright(vec2 pixels) const;
-  View FitWide(vec2 pixels) const;
-  View MakeRoom(View view, vec2 pixels) const;
+  View FitPortrait(vec2 pixels) const;
+  View FitLandscape(vec2 pixels) const;
+  View FitIntoFreeArea(View view, vec2 pixels) const;
   View CutToWindow(View view, Camera& camera) const;
   AspectRatiosConf Correction(vec2 pixels) const;
 

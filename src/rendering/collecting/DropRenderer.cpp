@@ -77,7 +77,7 @@ Routine QVDropRenderer::UpdateParticles() {
   };
   for (const std::string& name : particles) {
     if (isBuiltIn)
-      AddParticle(QVTileGraphicController::FindForMap(name));
+      AddParticle(QVTileGraphicController::FindForPlanet(name));
     else
       co_await BundleAssets::WaitGetAssetFromBundleAsync<Template>(bundle, name, add);
   }

@@ -17,7 +17,7 @@ void RaiseSound(const std::string& event, int times = 1) {
 
 // Returns a handler that plays a sound when a blocker is destroyed. The events are also raised for hits that
 // the blocker survives, but its renderer plays the sounds for those.
-auto SoundOfItsEnd(const char* event) {
+auto PlayWhenDestroyed(const char* event) {
   return [event](const BlockerTile& blocker) {
     if (blocker.NumLayers() < 1) RaiseSound(event);
   };
@@ -31,11 +31,12 @@ void QvGameplayAudioEventsBroadcaster::Describe(ClassDescription& is) {
 
 void QvGameplayAudioEventsBroadcaster::WhenCreated() {
   GameplayAudioEventsBroadcaster::WhenCreated();
-  QuickSandBlockerTile::OnQuickSandTileDestroyed.Subscribe(this, SoundOfItsEnd("Board_QuickSand_Destroyed"));
+  QuickSandBlockerTile::OnQuickSandTileDestroyed.Subscribe(this,
+                                                           PlayWhenDestroyed("Board_QuickSand_Destroyed"));
   SurpriseBlockerTile::OnSurpriseBlockerTileDestroyed.Subscribe(
-      this, SoundOfItsEnd("Board_SurpriseBlocker_Destroyed"));
+      this, PlayWhenDestroyed("Board_SurpriseBlocker_Destroyed"));
   MetalGemBlockerTile::OnMetalGemBlockerTileDestroyed.Subscribe(
-      this, SoundOfItsEnd("Board_MetalGemBlocker_Destroyed"));
+      this, PlayWhenDestroyed("Board_MetalGemBlocker_Destroyed"));
   BattleTurns::OnTurnChanged.Subscribe(this, [](BattleTurns::TurnStates) { RaiseSound("UI_ChangeTurn"); });
   BlockerTile::OnHasBlockerRegenerated.Subscribe(this, [this](BlockerTile&) { Start(SoundRegrowth()); });
 }

@@ -27,8 +27,8 @@ void QVTileGraphicController::WhenCreated() {
   const std::string variant = special ? std::to_string(special->variant) : "";
   if (special && QVGame::IsInstanceValid())
     QVGame::Instance()->AddVariant(special->tileType, special->variant);
-  if (!namePrefab.empty()) tileRendererPrefab = FindForMap(namePrefab + variant);
-  if (!destroyPrefab.empty()) tileDestroyRendererPrefab = FindForMap(destroyPrefab + variant);
+  if (!namePrefab.empty()) tileRendererPrefab = FindForPlanet(namePrefab + variant);
+  if (!destroyPrefab.empty()) tileDestroyRendererPrefab = FindForPlanet(destroyPrefab + variant);
 }
 
 void QVTileGraphicController::ActivateGlow(QVGlowEffectType type, QVGlowEffectDirection direction) {
@@ -41,13 +41,13 @@ void QVTileGraphicController::DeactivateGlow() {
   if (glow) glow->DeactivateGlow();
 }
 
-SceneObject* QVTileGraphicController::FindOwnOfMap(const std::string& name) {
+SceneObject* QVTileGraphicController::FindPlanetVariant(const std::string& name) {
   const std::string map = BlackBoard::IsReady() ? ToLower(CurrentChapter()) : "";
   return map.empty() ? nullptr : FindTemplate("templates/tiles/" + map + "/" + name);
 }
 
-SceneObject* QVTileGraphicController::FindForMap(const std::string& name) {
-  SceneObject* found = FindOwnOfMap(name);
+SceneObject* QVTileGraphicController::FindForPlanet(const std::string& name) {
+  SceneObject* found = FindPlanetVariant(name);
   if (!found) found = FindTemplate("templates/tiles/" + name);
   if (!found) LogError("Tile template \"{}\" not found", name);
   return found;

@@ -28,9 +28,9 @@ class QVTileGraphicController : public TileGraphicController, public ITileGlow {
 
   // Returns the template with this name for the current planet, or else the one in templates/tiles. Logs an
   // error and returns null if there is neither.
-  static SceneObject* FindForMap(const std::string& name);
-  // Like FindForMap, but without the fallback to templates/tiles. Doesn't log an error.
-  static SceneObject* FindOwnOfMap(const std::string& name);
+  static SceneObject* FindForPlanet(const std::string& name);
+  // Like FindForPlanet, but without the fallback to templates/tiles. Doesn't log an error.
+  static SceneObject* FindPlanetVariant(const std::string& name);
 };
 
 }  // namespace qv

@@ -39,14 +39,14 @@ void TileBounceEffect::Describe(ClassDescription& is) { is.Named("TileBounceEffe
 void TileBounceEffect::WhenCreated() {
   TileGravityController::OnCompletedFall.Subscribe(this, &TileBounceEffect::CallBounceEffect);
   AbstractTile::OnAnyTileGameObjDestroyed.Subscribe(this, [this](AbstractTile& tile) {
-    waysBack.erase(tile);
+    returnTweens.erase(tile);
     canBounce.erase(tile);
   });
 }
 
 bool TileBounceEffect::IsBouncing(AbstractTile& tile) const {
-  const auto known = waysBack.find(tile);
-  return known != waysBack.end() && known->second.IsPlaying();
+  const auto known = returnTweens.find(tile);
+  return known != returnTweens.end() && known->second.IsPlaying();
 }
 
 void TileBounceEffect::CheckBounce(const AbstractBoardPiece* start, AbstractTile& tile) {
@@ -64,7 +64,7 @@ void TileBounceEffect::CallBounceEffect(AbstractTile& tile) {
   const float seconds = tuning->tileBounce_fallBounceStiffness;
   MoveLocalTo(tile.Model(), AwayFromGravity(tile) * tuning->tileBounce_fallBouncePower, seconds)
       .Ease(OUT_EXPO);
-  waysBack[tile] =
+  returnTweens[tile] =
       MoveLocalTo(tile.Model(), vec3(0), seconds).Ease(OUT_BOUNCE).Delay(seconds * FIRST_BOUNCE_BACK);
   EnableAndPlay(tile.Model()->FindInTree<Animator>(), "Land");
 }

@@ -113,7 +113,7 @@ CharacterMissionAnimationProgress* Missions::FindButton(Name missionId) const {
                    &CharacterMissionAnimationProgress::animatedButtonMissionId, missionId);
 }
 
-CharacterMissionAnimationProgress& Missions::KeptButton(Name missionId) {
+CharacterMissionAnimationProgress& Missions::FindOrAddButton(Name missionId) {
   if (!FindButton(missionId)) Record().characterMissionsAnimationProgress.push_back({missionId});
   return *FindButton(missionId);
 }
@@ -125,11 +125,11 @@ CharacterMissionAnimationProgress Missions::GetOrCreateCharacterMissionAnimation
 }
 
 void Missions::SaveAnimatedButtonMissionId(Name missionId, float progress) {
-  KeptButton(missionId).actualPercentageProgress = progress;
+  FindOrAddButton(missionId).actualPercentageProgress = progress;
 }
 
 void Missions::SavePlayerAppearAnimatioForMissionId(Name missionId) {
-  KeptButton(missionId).hasShownInitialAppear = true;
+  FindOrAddButton(missionId).hasShownInitialAppear = true;
 }
 
 bool Missions::IsMissionButtonCompletlyAnimated(Name missionId) const {

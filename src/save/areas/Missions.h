@@ -86,7 +86,7 @@ class Missions : public Area<Slots::MissionsSlot> {
 
  private:
   Slots::CharacterMissionAnimationProgress* FindButton(Name missionId) const;
-  Slots::CharacterMissionAnimationProgress& KeptButton(Name missionId);
+  Slots::CharacterMissionAnimationProgress& FindOrAddButton(Name missionId);
 };
 
 }  // namespace qv::SaveGame::Areas

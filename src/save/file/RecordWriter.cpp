@@ -33,7 +33,7 @@ class RecordWriter {
 
   std::string TextOf(const QVSlot& slot) {
     Write(const_cast<QVSlot&>(slot));  // layouts take mutable records because they are also used for reading
-    if (slot.addedLater) Add(*slot.addedLater);
+    if (slot.unknownFields) Add(*slot.unknownFields);
     return isIndented ? "\xEF\xBB\xBF" + text : std::move(text);
   }
 

@@ -78,10 +78,10 @@ std::optional<QVSlot> ReadSave(const std::string& text, const std::string& sourc
   return ParseAndRead(text, source, [&](const Json& save) {
     if (HasOlderLayout(save)) return Version_None(levels).Upgrade(save);
     QVSlot slot = ReadBy<SaveLayout>(save);
-    Json addedLater = Unknown(save, AsWritten(slot));
-    addedLater.erase("checksum");
-    if (!addedLater.empty()) {
-      slot.addedLater = std::make_shared<const Json>(std::move(addedLater));
+    Json unknownFields = Unknown(save, AsWritten(slot));
+    unknownFields.erase("checksum");
+    if (!unknownFields.empty()) {
+      slot.unknownFields = std::make_shared<const Json>(std::move(unknownFields));
       AsWritten(slot);  // throws if the save has become too large
     }
     Areas::Health(slot.health).SetTimeToRefill(slot.health.timeToRefill);

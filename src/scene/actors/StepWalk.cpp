@@ -7,13 +7,13 @@ namespace qv {
 
 namespace {
 
-vec3 AsSeenBy(const SceneObject& figure, const SceneObject& mark) {
+vec3 ToParentSpace(const SceneObject& figure, const SceneObject& mark) {
   const vec3 place = mark.Place().Position();
   return figure.Parent() ? figure.Parent()->Place().ToLocal(place) : place;
 }
 
 bool IsClose(const StepWalk::Way& way) {
-  const vec3 left = AsSeenBy(*way.figure, *way.end) - way.figure->Place().LocalPosition();
+  const vec3 left = ToParentSpace(*way.figure, *way.end) - way.figure->Place().LocalPosition();
   return glm::dot(left, left) < 0.5f;
 }
 
@@ -27,7 +27,8 @@ void StepWalk::Step(Component& host, const Way& way) {
 }
 
 Routine StepWalk::Walk(Way way) {
-  const vec3 direction = glm::normalize(AsSeenBy(*way.figure, *way.end) - AsSeenBy(*way.figure, *way.origin));
+  const vec3 direction =
+      glm::normalize(ToParentSpace(*way.figure, *way.end) - ToParentSpace(*way.figure, *way.origin));
   SetParameter(way.animator, "Walk", true);
   queuedSteps = 0;
   for (float step = 0; step < static_cast<float>(1 + queuedSteps) && !IsClose(way);) {

@@ -36,7 +36,7 @@ void EventBoardListener::Describe(ClassDescription& is) {
   is.Method("AchoTioTest", &Self::AchoTioTest);
 }
 
-Routine EventBoardListener::ListenOnceTheBoardIsThere() {
+Routine EventBoardListener::ListenWhenBoardIsReady() {
   // Wait until the objects to call have been created.
   do co_await NextFrame();
   while (!Match3Manager::IsInstanceValid() || !Match3Manager::Instance()->WinConditions());

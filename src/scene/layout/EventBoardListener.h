@@ -17,7 +17,7 @@ class EventBoardListener : public Component {
 
   using SceneEvent = std::vector<NamedCall>;
 
-  void WhenCreated() override { Start(ListenOnceTheBoardIsThere()); }
+  void WhenCreated() override { Start(ListenWhenBoardIsReady()); }
 
   // Unsubscribes from all events.
   void DesubscribeAll();
@@ -51,7 +51,7 @@ class EventBoardListener : public Component {
     std::optional<float> delay = {};
   };
 
-  Routine ListenOnceTheBoardIsThere();
+  Routine ListenWhenBoardIsReady();
   void Listen();
   template <class... Args, class Handler>
   void Bridge(Event<Args...>& event, const SceneEvent& calls, Handler handler);

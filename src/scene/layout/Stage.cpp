@@ -59,14 +59,14 @@ void StageRoom::Describe(ClassDescription& is) {
 }
 
 void StageRoom::WhenCreated() {
-  uprightPlace = Place().LocalPosition();
-  uprightScale = Place().LocalScale();
+  portraitPosition = Place().LocalPosition();
+  portraitScale = Place().LocalScale();
   Screen::Main().onResized.Subscribe(this, [this](ivec2) { Arrange(); });
   Arrange();
 }
 
 void StageRoom::Arrange() {
-  vec3 place = uprightPlace;
+  vec3 place = portraitPosition;
   float scale = 1;
   const bool isWide = WideRect::HasRoomBeside(Screen::Main().Size());
   if (isWide && side == Side::OnBoard) {
@@ -81,7 +81,7 @@ void StageRoom::Arrange() {
     scale = std::min(room / width, largest);
   }
   Place().SetLocalPosition(place);
-  Place().SetLocalScale(uprightScale * scale);
+  Place().SetLocalScale(portraitScale * scale);
 }
 
 void WideSpot::Describe(ClassDescription& is) {
@@ -90,13 +90,13 @@ void WideSpot::Describe(ClassDescription& is) {
 }
 
 void WideSpot::WhenCreated() {
-  uprightPlace = Place().LocalPosition();
+  portraitPosition = Place().LocalPosition();
   Screen::Main().onResized.Subscribe(this, [this](ivec2) { Arrange(); });
   Arrange();
 }
 
 void WideSpot::Arrange() {
-  Place().SetLocalPosition(WideRect::HasRoomBeside(Screen::Main().Size()) ? at : uprightPlace);
+  Place().SetLocalPosition(WideRect::HasRoomBeside(Screen::Main().Size()) ? at : portraitPosition);
 }
 
 }  // namespace qv

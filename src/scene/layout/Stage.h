@@ -57,8 +57,8 @@ class StageRoom : public Component {
  private:
   void Arrange();
 
-  vec3 uprightPlace{0, 0, 0};
-  vec3 uprightScale{1, 1, 1};
+  vec3 portraitPosition{0, 0, 0};
+  vec3 portraitScale{1, 1, 1};
 };
 
 const EnumNames& NamesOf(StageRoom::Side);
@@ -76,7 +76,7 @@ class WideSpot : public Component {
  private:
   void Arrange();
 
-  vec3 uprightPlace{0, 0, 0};
+  vec3 portraitPosition{0, 0, 0};
 };
 
 }  // namespace qv

@@ -71,13 +71,13 @@ void WallController::ForceSetPosition(float value) {
 
 void WallController::MoveTo(float value) {
   targetValue = value;
-  if (!grinding.IsRunning()) grinding = Start(Grind());
+  if (!grinding.IsRunning()) grinding = Start(AnimateWalls());
   for (const Ref<Animator>& hero : {aldritAnimator, grulkaAnimator, hennorakAnimator, mivayaAnimator})
     FireTrigger(hero, "Move");
   PlayNextVoice();
 }
 
-Routine WallController::Grind() {
+Routine WallController::AnimateWalls() {
   ShakeGarbage(true);
   do {
     co_await NextFrame();

@@ -46,7 +46,7 @@ class WallController : public Component {
  private:
   void LoadWallConfig();
   void MoveTo(float value);
-  Routine Grind();
+  Routine AnimateWalls();
   void ShakeGarbage(bool on) const;
   Routine SpeakUpSoon();
   void PlayNextVoice();

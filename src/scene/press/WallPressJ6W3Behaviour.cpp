@@ -34,7 +34,7 @@ void WallPressJ6W3Behaviour::WhenCreated() {
     FireTrigger(myAnimator, "Happy Hacking");
   });
   Match3Logic::OnWinGame.Subscribe(this, [this] { FireTrigger(myAnimator, "Very Happy"); });
-  Start(Mutter());
+  Start(PlayIdleSounds());
 }
 
 bool WallPressJ6W3Behaviour::DoEnterJ6() {
@@ -49,7 +49,7 @@ void WallPressJ6W3Behaviour::EndDoEnterJ6() {
     QVGame::Instance()->Logic->FinishActionSpecified(ActionMoments::BeforeObjectivePanel);
 }
 
-Routine WallPressJ6W3Behaviour::Mutter() {
+Routine WallPressJ6W3Behaviour::PlayIdleSounds() {
   for (float lastTimeIdleSound = 0;;) {
     co_await Seconds(3.5f);
     const bool isHeard = std::ranges::any_of(j6Idle, AudioEventsBroadcaster::IsPlaying) ||

@@ -29,7 +29,7 @@ class WallPressJ6W3Behaviour : public Component {
 
  private:
   bool DoEnterJ6();
-  Routine Mutter();
+  Routine PlayIdleSounds();
 
   bool isEntering = false;
   bool hasOperated = false;  // whether a tile of J6W3's colour has been destroyed since the last sound

@@ -21,7 +21,7 @@ constexpr int MOVES_OF_HARD_TIME = 10;
 
 // Returns how far the actor has fallen back, as a fraction of the distance between its idle position and its
 // hard time position. Only called when the hard time has begun, so the fraction is at least 0.5.
-float PartFallenBack(int movesLeft) {
+float FractionFallenBack(int movesLeft) {
   if (movesLeft <= 5) return 1;
   return 0.5f + 0.1f * static_cast<float>(std::max(0, 9 - movesLeft));
 }
@@ -101,7 +101,7 @@ void ActorRunnerController::HandleOnStableBoard() {
   if (movesLeft > MOVES_OF_HARD_TIME) return ChangeStateToIdle();
   ChangeStateToHardTime();
   clonedAnimState.position =
-      glm::mix(animIdleState.position, animHardTimeState.position, PartFallenBack(movesLeft));
+      glm::mix(animIdleState.position, animHardTimeState.position, FractionFallenBack(movesLeft));
 }
 
 void ActorRunnerController::ChangeStateToOut() {
@@ -120,7 +120,7 @@ void ActorRunnerController::ChangeStateToIdle() {
 void ActorRunnerController::ChangeStateToHardTime() {
   if (phase == Phase::HARD_TIME) return;
   EnterPhase(Phase::HARD_TIME, animHardTimeState);
-  worrying = Start(LookWorriedAgainAndAgain());
+  worrying = Start(RepeatWorriedReaction());
   AudioEventsBroadcaster::SendAudioEvent(decelerateAudioEvent);
 }
 
@@ -210,7 +210,7 @@ Routine ActorRunnerController::DoZigZag() {
 
 // ---- Happy and worried reactions ----
 
-Routine ActorRunnerController::LookWorriedAgainAndAgain() {
+Routine ActorRunnerController::RepeatWorriedReaction() {
   co_await Seconds(2);
   while (true) {
     SetParameter(myAnimator, "Match Variation", 0);

@@ -81,7 +81,7 @@ class ActorRunnerController : public AbstractIdleActorController {
   void ApplyParams() const;
   Routine DoBounce();
   Routine DoZigZag();
-  Routine LookWorriedAgainAndAgain();
+  Routine RepeatWorriedReaction();
   Routine CheckWinCondition();
   void CheckScore();
   void DoLookAtCameraHappy();

@@ -26,7 +26,7 @@ void AsteroidWormAnimationsController::WhenCreated() {
       this, [this](SceneObject& jaw) { botJaw = jaw; });
 }
 
-void AsteroidWormAnimationsController::LieInWait(BoardData& board) {
+void AsteroidWormAnimationsController::SetBoard(BoardData& board) {
   grid = board;
   teethHeight = (0.5f - static_cast<float>(board.numRows)) * Match3BoardRenderer::spacing.vertTileDistance;
   // If the scenery was loaded before this component, the event for the jaw has been missed, so look for the

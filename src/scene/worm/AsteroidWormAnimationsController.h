@@ -23,7 +23,7 @@ class AsteroidWormAnimationsController : public Component {
   void EachLateFrame() override;
 
   // Called when the board has been built.
-  void LieInWait(BoardData& board);
+  void SetBoard(BoardData& board);
 
   // Raises the teeth by `actionsQueued` rows, but no higher than the upper edge of the target cell.
   void LaunchBite(vec3 target, int actionsQueued, float animDuration);

@@ -24,7 +24,7 @@ void AsteroidWormDestroyerController::AddToLayouts() {
 void AsteroidWormDestroyerController::InitComponent() {
   DynamicBoardController::InitComponent();
   reduceDuration = biteTime;
-  animationsController->LieInWait(*grid);
+  animationsController->SetBoard(*grid);
 }
 
 bool AsteroidWormDestroyerController::EatsFromBelow() const {

@@ -23,7 +23,7 @@ AlbumPictures::AlbumPictures(const std::string& chapter)
     : bundle(GameNames::BUNDLE_PREFIX + ToLower(chapter)),
       isExcluded(DataConf::active.assetBundles.IsAtlasExcluded(bundle)) {}
 
-bool AlbumPictures::IsAtHand() const {
+bool AlbumPictures::IsAvailable() const {
   return isExcluded || AssetBundleDownloadManager::IsDownloaded(bundle);
 }
 

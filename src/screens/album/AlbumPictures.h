@@ -14,7 +14,7 @@ struct AlbumPictures {
   using Take = std::function<void(const Sprite&)>;
   explicit AlbumPictures(const std::string& chapter);
 
-  bool IsAtHand() const;
+  bool IsAvailable() const;
   // Passes the picture to `take` once it has loaded, possibly immediately. `take` isn't called if there is no
   // such picture or if `caller` is destroyed first.
   void Load(Component& caller, const std::string& name, Take take) const;

@@ -40,7 +40,7 @@ void AlbumPopupWindowLogic::LoadChapterInfos(std::vector<AlbumChapterInfo>& albu
   if (!MissionsManager::Current()) return;
   for (const std::string& chapter : MissionsManager::Current()->Data().GetAllChapterNames()) {
     const AlbumPictures pictures(chapter);
-    if (pictures.IsAtHand())
+    if (pictures.IsAvailable())
       albumChapterInfoList.push_back(
           {chapter, pictures.isExcluded ? "" : pictures.bundle, pictures.isExcluded, {}});
   }

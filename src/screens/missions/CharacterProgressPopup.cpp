@@ -37,7 +37,7 @@ void CharacterProgressPopupWindowLogic::Describe(ClassDescription& is) {
 
 void CharacterProgressPopupWindowLogic::WindowPreShow(Window& window, bool forward) {
   QuorvaneWindowLogic::WindowPreShow(window, forward);
-  if (!Object().Find<CharacterProgressWindowConfigurator>()->KnowsWhom()) {
+  if (!Object().Find<CharacterProgressWindowConfigurator>()->HasCharacter()) {
     LogError("collectInfo null");
     Object().SetActive(false);  // don't show an empty popup
     return WindowManager::Instance()->ClosePopup(window.Id());

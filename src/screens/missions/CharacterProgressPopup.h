@@ -53,7 +53,7 @@ class CharacterProgressWindowConfigurator : public WindowViewConfigurator {
 
   void DynamicConfigure(const WindowViewConfiguration& configuration) override;
   void WhenCreated() override;
-  bool KnowsWhom() const { return collectInfo.has_value(); }
+  bool HasCharacter() const { return collectInfo.has_value(); }
 
   // Starts the animation once the popup is open.
   void OnOpenPopUp();

@@ -52,17 +52,17 @@ Routine CollectTilesReward::Fly(std::string tile, std::string missionId, int lev
   if (node && picture && model) {
     const vec3 start = InterfacePoint(node->Place().Position(), *map->cameraMap);
     const vec3 end(Goal(missionId), start.z);
-    SceneObject& flyer = GetWorld().Instantiate(*model, &Object());
-    flyer.Place().SetPosition(start);
-    auto* face = flyer.FindInTree<SpriteRenderer>();
+    SceneObject& flyingTile = GetWorld().Instantiate(*model, &Object());
+    flyingTile.Place().SetPosition(start);
+    auto* face = flyingTile.FindInTree<SpriteRenderer>();
     if (face) face->sprite = picture;
-    ShowOverWindows(flyer);
+    ShowOverWindows(flyingTile);
 
     const std::vector<vec3> way{(start + end) / 2.0f + vec3(0.5f, 0, 0), end};
-    co_await MoveAlong(flyer, way, timeToReach, pathType).Ease(ease);
+    co_await MoveAlong(flyingTile, way, timeToReach, pathType).Ease(ease);
     if (!sfxWhenReach.empty()) AudioEventsBroadcaster::SendAudioEvent(sfxWhenReach);
     if (face) face->SetEnabled(false);
-    if (auto* sparks = flyer.FindInTree<ParticleSystem>())
+    if (auto* sparks = flyingTile.FindInTree<ParticleSystem>())
       sparks->IsPlaying() ? sparks->Stop() : sparks->Play();
   }
   Object().DestroyAfter(timeToDestroyAfterReach);

@@ -86,10 +86,10 @@ void MissionsViewController::StopSequences() {
 // ---- News about missions ----
 
 void MissionsViewController::ExecuteMapMissionsProcess(const MissionNews& news) {
-  if (!telling.IsRunning()) telling = Start(TellNews(news));
+  if (!showingNews.IsRunning()) showingNews = Start(ShowNews(news));
 }
 
-Routine MissionsViewController::TellNews(MissionNews news) {
+Routine MissionsViewController::ShowNews(MissionNews news) {
   OnStartMapMissionsProcess();
   MissionsManager::Current()->HandleOnStartMapMissionsProcess();
   LockInput();
@@ -172,7 +172,7 @@ Routine MissionsViewController::FocusOn(std::string missionId, bool unlocks) {
 
 void MissionsViewController::LockInput() {
   if (interfaceLock.IsHolding()) return;
-  ObeyInterfaceHold();
+  DisableTouchesDuringInterfaceHold();
   interfaceLock = Hold(LevelHolds::interfaceInput, this);
   lockedMap = MapController::Current();
   if (lockedMap) lockedMap->DisableInput(this);

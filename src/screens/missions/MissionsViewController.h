@@ -31,7 +31,7 @@ class MissionsViewController : public Component, public IMissionsView {
   // Lets collected tiles fly to their mission, lets a character present a new mission, and fills the progress
   // bar of a completed one.
   void ExecuteMapMissionsProcess(const MissionNews& news) override;
-  bool RunningMissionProcess() const override { return telling.IsRunning(); }
+  bool RunningMissionProcess() const override { return showingNews.IsRunning(); }
   void ExecuteRewardsSequence(const CollectedMissionInfo& info, bool showMissionsPopupOnFinish) override;
   bool ExecutingCollectMissions() const override { return collecting.IsRunning(); }
   void ShowCharacterStanding(const std::string& character, const std::string& chapter);
@@ -59,7 +59,7 @@ class MissionsViewController : public Component, public IMissionsView {
   Ref<BrivoBayCharacterMissionIconController> characterIconPrefab;
 
  private:
-  Routine TellNews(MissionNews news);
+  Routine ShowNews(MissionNews news);
   Routine ShowTiles(MissionNews news);
   Routine ShowNewMission(std::string missionId, std::string completedId);
   Routine ShowCompleted(std::string missionId);
@@ -75,7 +75,7 @@ class MissionsViewController : public Component, public IMissionsView {
   void HandleOnUpdatedMapMissions();
   void FillCharacterIcons(SceneObject& row);
 
-  RoutineRef telling;
+  RoutineRef showingNews;
   RoutineRef collecting;
   RoutineRef showingCharacter;
   Hold interfaceLock;

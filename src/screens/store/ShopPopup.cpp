@@ -55,7 +55,7 @@ std::array<SceneObject*, 3> StoreWindowConfigurator::Shelves() const {
   return {singleShopItemsContent.Get(), firstBundleShopItemsContent.Get(), bundleShopItemsContent.Get()};
 }
 
-void StoreWindowConfigurator::LetRest() {
+void StoreWindowConfigurator::IgnoreClicksBriefly() {
   for (SceneObject* shelf : Shelves()) shelf->Find<RestingGroup>()->Rest();
 }
 
@@ -63,7 +63,8 @@ void StoreWindowConfigurator::EachFrame() {
   const SceneObject& last = *singleShopItemsContent;
   const vec3 place = last.Place().LocalPosition() + last.Parent()->Place().LocalPosition();
   const float way = glm::distance(std::exchange(lastPlace, place), place);
-  if (way > SLOW_GLIDE * GetWorld().clock.realFrameTime && last.Find<RestingGroup>()->IsResting()) LetRest();
+  if (way > SLOW_GLIDE * GetWorld().clock.realFrameTime && last.Find<RestingGroup>()->IsResting())
+    IgnoreClicksBriefly();
 }
 
 void StoreWindowConfigurator::ShowOffers(const AppStoreOffers& offers) {
@@ -100,7 +101,7 @@ void StoreWindowConfigurator::ArrangeBundles() {
   firstBundleShopItemsContent->SetActive(bundles > 0 && !showsAllBundles);
   bundleShopItemsContent->SetActive(bundles > 0 && showsAllBundles);
   SetVisible(moreBundleButton, bundles > 1 && !showsAllBundles);
-  LetRest();
+  IgnoreClicksBriefly();
 }
 
 const AppStorePopUpItemInfo* StoreWindowConfigurator::OfferInView(const std::string& paymentId) const {

@@ -49,7 +49,7 @@ class StoreWindowConfigurator : public WindowViewConfigurator {
 
  private:
   std::array<SceneObject*, 3> Shelves() const;
-  void LetRest();
+  void IgnoreClicksBriefly();
   void ArrangeBundles();
   void LoadHeader(const std::string& name, const std::string& bundle);
   void PlaceHeader(const Template* header);

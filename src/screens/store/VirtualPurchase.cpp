@@ -101,19 +101,19 @@ void ChargeBrivoPowerUpPopUpViewConfigurator::WhenStarted() {
   });
 }
 
-void TimeStoppingWindowLogic::WindowPreShow(Window& window, bool forward) {
+void PausingWindowLogic::WindowPreShow(Window& window, bool forward) {
   QuorvaneWindowLogic::WindowPreShow(window, forward);
   // Don't pause the game if it is already paused. The code that paused it also resumes it.
   hasStoppedTime = GetWorld().clock.timeScale != 0;
   if (hasStoppedTime) QuorvaneUtils::Instance()->SaveAndStopTime();
 }
 
-void TimeStoppingWindowLogic::WindowPreHide(Window& window, bool forward) {
+void PausingWindowLogic::WindowPreHide(Window& window, bool forward) {
   QuorvaneWindowLogic::WindowPreHide(window, forward);
-  LetTimeGoOn();
+  ResumeGame();
 }
 
-void TimeStoppingWindowLogic::LetTimeGoOn() {
+void PausingWindowLogic::ResumeGame() {
   if (std::exchange(hasStoppedTime, false) && QuorvaneUtils::IsInstanceValid())
     QuorvaneUtils::Instance()->ResumeTime();
 }

@@ -75,19 +75,19 @@ class ChargeBrivoPowerUpPopUpViewConfigurator : public VirtualPurchaseWindowConf
 };
 
 // Base class for popups that pause the game while they are open.
-class TimeStoppingWindowLogic : public QuorvaneWindowLogic {
+class PausingWindowLogic : public QuorvaneWindowLogic {
  public:
   void WindowPreShow(Window& window, bool forward) override;
   void WindowPreHide(Window& window, bool forward) override;
-  void WhenDestroyed() override { LetTimeGoOn(); }
+  void WhenDestroyed() override { ResumeGame(); }
 
  private:
-  void LetTimeGoOn();
+  void ResumeGame();
 
   bool hasStoppedTime = false;
 };
 
-class BuyBoosterWindowLogic : public TimeStoppingWindowLogic {
+class BuyBoosterWindowLogic : public PausingWindowLogic {
  public:
   static void Describe(ClassDescription& is);
 

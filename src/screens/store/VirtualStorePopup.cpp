@@ -60,12 +60,12 @@ void VirtualStoreWindowLogic::WhenCreated() {
 }
 
 void VirtualStoreWindowLogic::WindowPreShow(Window& window, bool forward) {
-  TimeStoppingWindowLogic::WindowPreShow(window, forward);
+  PausingWindowLogic::WindowPreShow(window, forward);
   if (hideGameUIWhenShown && InterfaceOfLevel()) InterfaceOfLevel()->DoHideGameUI();
 }
 
 void VirtualStoreWindowLogic::WindowPreHide(Window& window, bool forward) {
-  TimeStoppingWindowLogic::WindowPreHide(window, forward);
+  PausingWindowLogic::WindowPreHide(window, forward);
   if (hideGameUIWhenShown && InterfaceOfLevel()) InterfaceOfLevel()->DoShowGameUI(true);
 }
 

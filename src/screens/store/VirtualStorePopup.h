@@ -23,7 +23,7 @@ class VirtualStoreWindowConfigurator : public WindowViewConfigurator {
   Ref<SceneObject> bundleShopItemsContent;
 };
 
-class VirtualStoreWindowLogic : public TimeStoppingWindowLogic {
+class VirtualStoreWindowLogic : public PausingWindowLogic {
  public:
   static void Describe(ClassDescription& is);
 

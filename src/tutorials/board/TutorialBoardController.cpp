@@ -74,7 +74,7 @@ void TutorialBoardController::WhenCreated() {
 
 void TutorialBoardController::EachLateFrame() {
   FollowBoardCamera();
-  KeepPlayerOffButtons();
+  UpdateButtonLock();
 }
 
 void TutorialBoardController::FollowLevel() {
@@ -164,7 +164,7 @@ void TutorialBoardController::PlaceAhead(const TutorialBoardConfig& config) {
 
 Routine TutorialBoardController::RemoveAccidentalMatches(TutorialBoardConfig config) {
   const Hold noSwapsYet(LevelHolds::tileInput, this);
-  while (DarkOverlay() && DarkOverlay()->IsComing()) co_await NextFrame();
+  while (DarkOverlay() && DarkOverlay()->IsFadingIn()) co_await NextFrame();
   MatchPlacer::RemoveAccidentalMatches(config);
 }
 
@@ -219,7 +219,7 @@ void TutorialBoardController::UnlockInput() {
   for (Hold* hold : {&noSwaps, &noReshuffle, &noPresses}) hold->Release();
 }
 
-void TutorialBoardController::KeepPlayerOffButtons() {
+void TutorialBoardController::UpdateButtonLock() {
   const WindowManager* windows = WindowManager::Current();
   const bool keepsOff = noSwaps.IsHolding() && !(windows && windows->CurrentPopup());
   if (keepsOff != noPresses.IsHolding())
@@ -286,7 +286,7 @@ void TutorialBoardController::DeactivateTutorialsCamera() {
 // Disables the camera once the overlay has faded out. Until then it is needed, because no other camera draws
 // the highlighted tiles.
 Routine TutorialBoardController::SwitchCameraOffAfterOverlay() {
-  while (DarkOverlay() && (DarkOverlay()->IsLocked() || DarkOverlay()->IsFadingAway())) co_await NextFrame();
+  while (DarkOverlay() && (DarkOverlay()->IsLocked() || DarkOverlay()->IsFadingOut())) co_await NextFrame();
   if (tutorialsCamera) tutorialsCamera->Object().SetActive(false);
 }
 

@@ -127,7 +127,7 @@ class TutorialBoardController : public Singleton<TutorialBoardController> {
   void FollowTutorials();
   void ApplyInputRule(const AbstractTutorialItem& item);
   void FollowBoardCamera() const;
-  void KeepPlayerOffButtons();
+  void UpdateButtonLock();
   Routine SwitchCameraOffAfterOverlay();
 
   vec3 HandPlaceOver(const TutorialTileLayerInfo& cell) const;

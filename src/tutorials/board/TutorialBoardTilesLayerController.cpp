@@ -25,7 +25,7 @@ namespace {
 constexpr int LIFTED_SPRITES_PUSH = 5;
 constexpr int LIFTED_OTHERS_PUSH = 20;
 
-bool StandsIn(const TutorialCells& cells, const Ref<AbstractTile>& tile) {
+bool IsInCells(const TutorialCells& cells, const Ref<AbstractTile>& tile) {
   return tile && std::ranges::count(cells, tile->Position(), &TutorialTileLayerInfo::Cell) > 0;
 }
 
@@ -60,10 +60,10 @@ void TutorialBoardTilesLayerController::LockAll(bool applyDarkness, bool forceGe
 
   if (forceGeneration || activeBoard != board) GenerateTileLayers(*board);
   noReshuffle = Hold(LevelHolds::reshuffle, this);
-  open.clear();
-  std::erase_if(lit, [](const TutorialTileLayerInfo& cell) {
-    const TutorialBoardController* lessons = TutorialBoardController::Current();
-    return !lessons || !lessons->IsHighlightedTile(cell.row, cell.col);
+  unlockedCells.clear();
+  std::erase_if(highlightedCells, [](const TutorialTileLayerInfo& cell) {
+    const TutorialBoardController* tutorials = TutorialBoardController::Current();
+    return !tutorials || !tutorials->IsHighlightedTile(cell.row, cell.col);
   });
   SwitchTileLayers();
   FollowTiles();
@@ -73,15 +73,15 @@ void TutorialBoardTilesLayerController::LockAll(bool applyDarkness, bool forceGe
 void TutorialBoardTilesLayerController::UnlockTiles(const TutorialCells& unlockTiles,
                                                     const TutorialCells& highlightTiles) {
   LockAll(true, false);
-  open = unlockTiles;
+  unlockedCells = unlockTiles;
   SwitchTileLayers();
   HighlightTiles(highlightTiles);
 }
 
 void TutorialBoardTilesLayerController::UnlockAllTiles() {
   noReshuffle.Release();
-  open.clear();
-  lit.clear();
+  unlockedCells.clear();
+  highlightedCells.clear();
   lockedMoveableBoardTiles.clear();
   SwitchTileLayers();
   FollowTiles();
@@ -102,38 +102,39 @@ void TutorialBoardTilesLayerController::GenerateTileLayers(Board& board) {
   const Ref<Camera> camera = Match3Manager::Instance()->gameCamera;
   const float depth = (camera ? camera->Place().Position().z : 0) + distanceFromCamera;
   for (const AbstractBoardPiece* piece : board.Data().GetAllPiecesInBoard()) {
-    TutorialTileLayer& lid = GetWorld().Instantiate(*tileLayerTemplate, tutorialTileLayersContent.Get());
-    lid.cell = {piece->BoardPosition().row, piece->BoardPosition().col};
-    lid.Object().tag = BoardTouch::LID_TAG;
-    lid.Place().SetPosition({vec2(piece->Place().Position()), depth});
-    tileLayerControllers.push_back(lid);
+    TutorialTileLayer& cover = GetWorld().Instantiate(*tileLayerTemplate, tutorialTileLayersContent.Get());
+    cover.cell = {piece->BoardPosition().row, piece->BoardPosition().col};
+    cover.Object().tag = BoardTouch::COVER_TAG;
+    cover.Place().SetPosition({vec2(piece->Place().Position()), depth});
+    tileLayerControllers.push_back(cover);
   }
 }
 
 void TutorialBoardTilesLayerController::SwitchTileLayers() const {
-  for (const Ref<TutorialTileLayer>& lid : tileLayerControllers)
-    if (lid)
-      noReshuffle.IsHolding() && std::ranges::count(open, lid->cell) == 0 ? lid->Lock() : lid->Unlock();
+  for (const Ref<TutorialTileLayer>& cover : tileLayerControllers)
+    if (cover)
+      noReshuffle.IsHolding() && std::ranges::count(unlockedCells, cover->cell) == 0 ? cover->Lock()
+                                                                                     : cover->Unlock();
 }
 
 // ---- Highlighting and darkening ----
 
 void TutorialBoardTilesLayerController::HighlightTiles(const TutorialCells& cells) {
   for (const TutorialTileLayerInfo& cell : cells)
-    if (PieceOf(cell) && std::ranges::count(lit, cell) == 0) lit.push_back(cell);
+    if (PieceOf(cell) && std::ranges::count(highlightedCells, cell) == 0) highlightedCells.push_back(cell);
   LockBackground(true);
   FollowTiles();
 }
 
 void TutorialBoardTilesLayerController::DarkenTiles(const TutorialCells& cells) {
-  for (const TutorialTileLayerInfo& cell : cells) std::erase(lit, cell);
+  for (const TutorialTileLayerInfo& cell : cells) std::erase(highlightedCells, cell);
   LockBackground(true);
   FollowTiles();
 }
 
 void TutorialBoardTilesLayerController::LockBackground(bool affectPowerUps) {
   if (!backgroundLayer) return;
-  backgroundLayer->windows = lit;
+  backgroundLayer->windows = highlightedCells;
   backgroundLayer->Lock(affectPowerUps);
 }
 
@@ -145,15 +146,16 @@ void TutorialBoardTilesLayerController::UnlockBackground(bool affectPowerUps) {
 
 void TutorialBoardTilesLayerController::FollowTiles() {
   LiftHighlightedTiles();
-  if (noReshuffle.IsHolding() && activeBoard) PinClosedTiles();
+  if (noReshuffle.IsHolding() && activeBoard) LockTilesInLockedCells();
 }
 
 void TutorialBoardTilesLayerController::LiftHighlightedTiles() {
   // Once the overlay is gone, tiles have to return to their own layer. Their effects would otherwise be drawn
   // behind them.
-  const TutorialCells none, &cells = backgroundLayer && !backgroundLayer->IsLocked() ? none : lit;
+  const TutorialCells none,
+      &cells = backgroundLayer && !backgroundLayer->IsLocked() ? none : highlightedCells;
   std::erase_if(lifted, [&](LiftedTile& each) {
-    if (StandsIn(cells, each.tile)) return false;
+    if (IsInCells(cells, each.tile)) return false;
     each.layers.ResetLayers();
     each.sortings.ResetGraphicsSortings();
     return true;
@@ -170,15 +172,15 @@ void TutorialBoardTilesLayerController::LiftHighlightedTiles() {
   }
 }
 
-void TutorialBoardTilesLayerController::PinClosedTiles() {
+void TutorialBoardTilesLayerController::LockTilesInLockedCells() {
   std::erase_if(lockedMoveableBoardTiles,
-                [this](const PinnedTile& each) { return !each.tile || StandsIn(open, each.tile); });
+                [this](const LockedTile& each) { return !each.tile || IsInCells(unlockedCells, each.tile); });
 
   const Match3Manager& engine = *Match3Manager::Instance();
   if (!engine.logic->IsBoardStable() || engine.IsBoardReshuffling() || engine.IsBoardPostShuffleStabilizing())
     return;
   for (AbstractTile* tile : activeBoard->Data().GetAllTilesInBoard())
-    if (tile->Can(TileAbility::BE_MOVED) && !StandsIn(open, tile))
+    if (tile->Can(TileAbility::BE_MOVED) && !IsInCells(unlockedCells, tile))
       lockedMoveableBoardTiles.push_back({tile, TileLock(*tile, {TileAbility::BE_MOVED}, this)});
 }
 

@@ -63,7 +63,7 @@ class TutorialBoardTilesLayerController : public Component {
     TileGraphicsLayerMover layers;
     TileGraphicsSortingMover sortings;
   };
-  struct PinnedTile {
+  struct LockedTile {
     Ref<AbstractTile> tile;
     TileLock lock;
   };
@@ -72,17 +72,17 @@ class TutorialBoardTilesLayerController : public Component {
   void SwitchTileLayers() const;
   void FollowTiles();
   void LiftHighlightedTiles();
-  void PinClosedTiles();
+  void LockTilesInLockedCells();
 
   Ref<Board> activeBoard;  // the board that the covers were created for
   Ref<SceneObject> tutorialTileLayersContent;
   std::vector<Ref<TutorialTileLayer>> tileLayerControllers;
 
   Hold noReshuffle;  // held while the board is locked, because no move is possible then
-  TutorialCells open;
-  TutorialCells lit;
+  TutorialCells unlockedCells;
+  TutorialCells highlightedCells;
   std::vector<LiftedTile> lifted;
-  std::vector<PinnedTile> lockedMoveableBoardTiles;
+  std::vector<LockedTile> lockedMoveableBoardTiles;
 };
 
 }  // namespace qv

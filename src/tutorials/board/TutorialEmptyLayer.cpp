@@ -14,7 +14,7 @@ namespace qv {
 namespace {
 
 // How far the overlay extends beyond the board, in cells. This is more than fits on any screen.
-constexpr float SHADE_REACH = 100;
+constexpr float OVERLAY_REACH = 100;
 
 }  // namespace
 
@@ -74,13 +74,13 @@ void TutorialEmptyLayer::Show(bool on) {
 }
 
 Bounds TutorialEmptyLayer::WorldBounds() const {
-  const vec3 reach(SHADE_REACH, SHADE_REACH, 0);
+  const vec3 reach(OVERLAY_REACH, OVERLAY_REACH, 0);
   return {Place().Position() - reach, Place().Position() + reach};
 }
 
 vec4 TutorialEmptyLayer::GetBounds() const {
   const vec2 middle(Place().Position());
-  return {middle - SHADE_REACH, middle + SHADE_REACH};
+  return {middle - OVERLAY_REACH, middle + OVERLAY_REACH};
 }
 
 bool TutorialEmptyLayer::IsWindow(int row, int col) const {
@@ -95,11 +95,11 @@ void TutorialEmptyLayer::Draw(Painter& painter) const {
   DrawEdge(pen);
 }
 
-// Draws one rectangle per cell. The ring of cells around the board extends to SHADE_REACH.
+// Draws one rectangle per cell. The ring of cells around the board extends to OVERLAY_REACH.
 void TutorialEmptyLayer::DrawOverlay(const CellPen& pen, const BoardData& board) const {
   const int rows = board.numRows, columns = board.numColumns;
   const auto line = [](int number, int last) {
-    return number < 0 ? -SHADE_REACH : number > last ? SHADE_REACH : static_cast<float>(number);
+    return number < 0 ? -OVERLAY_REACH : number > last ? OVERLAY_REACH : static_cast<float>(number);
   };
   for (int row = -1; row <= rows; ++row)
     for (int col = -1; col <= columns; ++col)

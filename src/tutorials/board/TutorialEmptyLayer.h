@@ -28,8 +28,8 @@ class TutorialEmptyLayer : public Renderer {
   void Lock(bool affectPowerUps);
   void Unlock(bool affectPowerUps);
   bool IsLocked() const { return isLocked; }
-  bool IsComing() const { return isLocked && strength < 1; }
-  bool IsFadingAway() const { return !isLocked && strength > 0; }
+  bool IsFadingIn() const { return isLocked && strength < 1; }
+  bool IsFadingOut() const { return !isLocked && strength > 0; }
 
   // Returns the minimum x and y, followed by the maximum x and y.
   vec4 GetBounds() const;

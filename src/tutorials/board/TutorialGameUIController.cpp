@@ -57,7 +57,7 @@ void TutorialGameUIController::DeactivateAllPowerUps() {
 void TutorialGameUIController::DarkenToolbox(float strength) {
   const GameUiController* hud = GameUiController::Current();
   if (auto* toolbox = hud ? hud->Object().FindInTree<PowerUpsUiButton>() : nullptr)
-    toolbox->SetShade(strength);
+    toolbox->SetDarkness(strength);
 }
 
 }  // namespace qv

@@ -21,7 +21,7 @@ int LevelsSavedOf(const std::string& chapter) {
 }
 
 // Returns whether the player has already won or given up the opening level.
-bool IsOpeningBehind() { return Preferences::All().GetInt(ProgressionFTUE::LEVEL_0_PASSED) == 1; }
+bool HasPassedOpeningLevel() { return Preferences::All().GetInt(ProgressionFTUE::LEVEL_0_PASSED) == 1; }
 
 Routine HideInHubWindow(void (BrivoBayWindow::*hide)()) {
   while (!BrivoBayWindow::Current()) co_await NextFrame();
@@ -29,7 +29,7 @@ Routine HideInHubWindow(void (BrivoBayWindow::*hide)()) {
 }
 
 Routine LockBasicUIBrivoBay() {
-  if (IsOpeningBehind()) co_return;
+  if (HasPassedOpeningLevel()) co_return;
   while (!BrivoBayWindow::Current()) co_await NextFrame();
   if (!BlackBoard::Instance()->cameFromGame) {
     if (LevelsSavedOf(ProgressionFTUE::LEVEL_0_CHAPTER) == 1) co_return;
@@ -109,7 +109,7 @@ Routine ProgressionFTUE::Run(FTUEProgressionTweak tweak) {
   const bool inAnyHub = inHub || sceneLoaded == GameNames::BRIVOBAY_SCENE_FTUE;
   switch (tweak.progressionCondition) {
     case Condition::SplashToGameLevel0:
-      if (sceneLoaded == GameNames::SPLASH_SCENE && !IsOpeningBehind())
+      if (sceneLoaded == GameNames::SPLASH_SCENE && !HasPassedOpeningLevel())
         OnSplashRedirected(GameNames::BRIVOBAY_SCENE_FTUE, "brivobay/scene");
       break;
     case Condition::LockBasicUIBrivoBay:

@@ -28,8 +28,8 @@ void M7VZCues::Listen() {
   PaymentsManager::OnVirtualItemAdded.Subscribe(
       guide, [guide](VirtualItemIds id, int) { guide->ManageVirtualItemId(id); });
   PowerUpEffect::OnPUPUsed.Subscribe(guide, [guide](PowerUpEffect& action) {
-    const TutorialsManager* lessons = TutorialsManager::Current();
-    if (!lessons || !lessons->IsPlayingTutorial())
+    const TutorialsManager* tutorials = TutorialsManager::Current();
+    if (!tutorials || !tutorials->IsPlayingTutorial())
       guide->FirstPUPUse(action.Object().name, action.firstTimeM7VZAudio);
   });
   BrivoBayFSM::OnStartLoadingPlanet.Subscribe(guide, &M7VZAudiosManager::FirstPlanetWelcome);

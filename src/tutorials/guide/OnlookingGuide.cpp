@@ -9,8 +9,8 @@ namespace qv {
 void OnlookingGuide::Describe(ClassDescription& is) { is.Named("OnlookingGuide"); }
 
 void OnlookingGuide::EachFrame() {
-  const TutorialsManager* lessons = TutorialsManager::Current();
-  const bool teaches = lessons && lessons->IsPlayingTutorial();
+  const TutorialsManager* tutorials = TutorialsManager::Current();
+  const bool teaches = tutorials && tutorials->IsPlayingTutorial();
   if (teaches == std::exchange(isTeaching, teaches)) return;
   if (teaches)
     ScaleTo(*this, 0, 0.2f).Ease(IN_QUAD);

@@ -20,7 +20,7 @@ namespace qv {
 
 namespace {
 
-void LetPlayerTapButNotPull() {
+void AllowTapsButNotDrags() {
   TutorialMapController::Instance()->UnlockInputMap();
   TutorialMapController::Instance()->LockCamera();
 }
@@ -63,7 +63,7 @@ WindowViewConfiguration UIMissionButtonPushTutorialItem::PopupParameters() {
 }
 
 void UIMissionButtonPushTutorialItem::WhenPopupShown() {
-  LetPlayerTapButNotPull();
+  AllowTapsButNotDrags();
   HubMissions::OnOpenMissionsPanel.Subscribe(&whilePlaying, [this] { CloseNow(); });
 }
 
@@ -96,7 +96,7 @@ void UIMissionItemTutorialItem::Begin() {
 }
 
 void UIMissionItemTutorialItem::WhenPopupShown() {
-  LetPlayerTapButNotPull();
+  AllowTapsButNotDrags();
   MissionButtonController::OnButtonPushed.Subscribe(&whilePlaying,
                                                     [this](const std::string&) { CloseNow(); });
 }

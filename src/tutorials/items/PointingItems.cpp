@@ -17,7 +17,7 @@ namespace qv {
 
 namespace {
 
-Routine UntilLevelInterfaceStands() {
+Routine UntilHudIsShown() {
   const TutorialsManager* manager = TutorialsManager::Current();
   while (manager && manager->level.levelLoaded && !manager->level.interfaceShowed) co_await NextFrame();
 }
@@ -41,7 +41,7 @@ void UIGoalTutorialItem::Describe(ClassDescription& is) {
   is.Field("handOffset", &UIGoalTutorialItem::handOffset);
 }
 
-Routine UIGoalTutorialItem::Prepare() { return UntilLevelInterfaceStands(); }
+Routine UIGoalTutorialItem::Prepare() { return UntilHudIsShown(); }
 
 std::optional<vec3> UIGoalTutorialItem::GetTargetViewportPosition() const {
   const GameUiController* ui = GameUiController::Current();
@@ -61,7 +61,7 @@ void UIPowerUpTutorialItem::Describe(ClassDescription& is) {
 
 Routine UIPowerUpTutorialItem::Prepare() {
   allowUserToClose = false;
-  co_await UntilLevelInterfaceStands();
+  co_await UntilHudIsShown();
   GameUiController* ui = GameUiController::Current();
   if (auto* buttons = TutorialGameUIController::Current())
     activateAllPowerUps ? buttons->ActivateAllPowerUps()

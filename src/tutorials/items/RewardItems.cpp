@@ -12,7 +12,7 @@ namespace qv {
 
 namespace {
 
-void HoldDiscCounter(bool isHeld) {
+void FreezeDiscCounter(bool isHeld) {
   if (!BrivoBayWindow::Current()) return LogError("Logic not found.");
   BrivoBayWindow::Current()->DisableUpdateForSoftCoinsCounter(isHeld);
 }
@@ -60,14 +60,14 @@ void DisableUpdateSoftCoins::Describe(ClassDescription& is) {
   is.Named("DisableUpdateSoftCoins");
 }
 
-void DisableUpdateSoftCoins::Begin() { HoldDiscCounter(true); }
+void DisableUpdateSoftCoins::Begin() { FreezeDiscCounter(true); }
 
 void EnableUpdateSoftCoins::Describe(ClassDescription& is) {
   is.Extends<AbstractTutorialItem>();
   is.Named("EnableUpdateSoftCoins");
 }
 
-void EnableUpdateSoftCoins::Begin() { HoldDiscCounter(false); }
+void EnableUpdateSoftCoins::Begin() { FreezeDiscCounter(false); }
 
 void DisableRewardAnimationTutorialItem::Describe(ClassDescription& is) {
   is.Extends<AbstractTutorialItem>();

@@ -69,14 +69,14 @@ Routine UITutorialItem::LogicChain() {
     if (allowUserToClose && windows.IsOpen(tutorialPopUpId) && !noSwaps.IsHolding())
       noSwaps = Hold(LevelHolds::tileInput, this);
     if (wantsToClose && windows.IsReady()) CloseNow();
-    if (manageInputLocking) KeepPlayerOff(!windows.IsOpen(tutorialPopUpId));
+    if (manageInputLocking) SetInputBlocked(!windows.IsOpen(tutorialPopUpId));
     co_await NextFrame();
   }
 }
 
 // Blocks or unblocks the player's input. Once the popup has closed, input stays blocked until the item is
 // destroyed and the next one starts, because that one may need the window that the player has just opened.
-void UITutorialItem::KeepPlayerOff(bool keepsOff) {
+void UITutorialItem::SetInputBlocked(bool keepsOff) {
   if (keepsOff == noBackKey.IsHolding()) return;
   noBackKey = keepsOff ? Hold(InputManager::backKey, this) : Hold();
   noPresses = keepsOff ? Hold(LevelHolds::interfaceInput, this) : Hold();

@@ -58,7 +58,7 @@ class UITutorialItem : public AbstractTutorialItem {
   // Runs the item, from waiting for other popups until its own popup has closed.
   Routine LogicChain();
   Routine CloseInTime();
-  void KeepPlayerOff(bool keepsOff);
+  void SetInputBlocked(bool keepsOff);
   bool IsPopupComingOrOpen() const;
 
   Hold noBackKey;

@@ -13,7 +13,7 @@ namespace qv {
 
 namespace {
 
-void NoteLevelToPlay(const std::string& chapter, int number, BlackBoard::DifficultEnum difficulty) {
+void SelectLevel(const std::string& chapter, int number, BlackBoard::DifficultEnum difficulty) {
   BlackBoard& chosen = *BlackBoard::Instance();
   chosen.chapterName = chapter;
   chosen.levelNumber = number;
@@ -42,7 +42,7 @@ Routine UITutorialLevelLoader::LoadLater() {
 void UITutorialLevelLoader::LoadNextLevelDelayed(BlackBoard::DifficultEnum difficulty) {
   const std::string chapter = PlayerSave::Card().user.GetCurrentMap();
   const int number = PlayerSave::Card().progression.FarthestLevelFinished(chapter, SaveGame::MAIN_TRACK) + 2;
-  NoteLevelToPlay(chapter, number, difficulty);
+  SelectLevel(chapter, number, difficulty);
   BlackBoard::Instance()->isFarthestLevel = true;
   BlackBoard::Instance()->wasAlreadyCompleted = false;
   LoadSceneDelayed();
@@ -77,8 +77,8 @@ void UITutorialLevel::CleanUp() {
 }
 
 void UITutorialLevel::ChooseLevel() const {
-  NoteLevelToPlay(chapter, levelNumber,
-                  difficulty == BlackBoard::Expert ? BlackBoard::Expert : BlackBoard::Normal);
+  SelectLevel(chapter, levelNumber,
+              difficulty == BlackBoard::Expert ? BlackBoard::Expert : BlackBoard::Normal);
   PlayerSave::Card().user.SetCurrentMap(lastMapLoaded);
   PlayerSave::Save();
   if (chapter == GameNames::DRENNOSLEVEL0_MAP && levelNumber == 1 && BrivoBayFSM::Current())

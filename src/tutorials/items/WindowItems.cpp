@@ -32,7 +32,7 @@ Routine UntilPopupIsGone(WindowId id) {
 }
 
 // Enables input to the windows, because the player may need them to do what the item waits for.
-void LetPlayerPress() {
+void UnlockWindowInput() {
   if (TutorialMapController::IsInstanceValid()) TutorialMapController::Instance()->UnlockInputUI();
 }
 
@@ -54,7 +54,7 @@ void AbstractSignalTutorialItem::Describe(ClassDescription& is) { is.Extends<Abs
 
 void AbstractSignalTutorialItem::Begin() {
   if (wasSignalled) return;
-  LetPlayerPress();
+  UnlockWindowInput();
   KeepPlaying();
 }
 
@@ -173,7 +173,7 @@ Routine CloseCurrentPopUpTutorialItem::GoBack() {
   if (!windows.CurrentPopup()) co_return;
   const WindowId currentWindowID = windows.CurrentPopup()->Id();
   windows.Back();
-  LetPlayerPress();
+  UnlockWindowInput();
   co_await UntilPopupIsGone(currentWindowID);
 }
 

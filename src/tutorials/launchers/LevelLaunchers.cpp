@@ -82,17 +82,17 @@ void OnTileOnBoardTutorialLauncher::Describe(ClassDescription& is) {
 }
 
 Routine OnTileOnBoardTutorialLauncher::AwaitTile() {
-  const TutorialsManager& lessons = *GetTutorialManager();
+  const TutorialsManager& tutorials = *GetTutorialManager();
   const auto lies = [](int type) { return !ActiveBoardData()->GetAllTilesOfTypeInBoard(type).empty(); };
-  while (lessons.IsPlayingTutorial() || !EngineAwaitingMove(GetWorld()) ||
+  while (tutorials.IsPlayingTutorial() || !EngineAwaitingMove(GetWorld()) ||
          std::ranges::none_of(tileTypes, lies))
     co_await NextFrame();
-  if (lessons.HasBeenExecutedTutorialItem(taughtBy)) co_return;
+  if (tutorials.HasBeenExecutedTutorialItem(taughtBy)) co_return;
   // Block swaps, because the player's next swap could remove the tile.
   const Hold noSwaps(LevelHolds::tileInput, this);
   PlayTutorialItems();
   do co_await NextFrame();
-  while (lessons.IsPlayingTutorial());
+  while (tutorials.IsPlayingTutorial());
 }
 
 void OnConnectionSpawnerConnectedTutorialLauncher::Describe(ClassDescription& is) {

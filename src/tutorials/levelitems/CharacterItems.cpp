@@ -34,7 +34,7 @@ void DarkenCharacterTutorialItem::Describe(ClassDescription& is) {
 // Waits until the dark overlay has faded out. If the characters were moved behind the overlay before that,
 // they would flicker.
 Routine DarkenCharacterTutorialItem::Play(TutorialBoardController& board) {
-  while (board.DarkOverlay() && board.DarkOverlay()->IsFadingAway()) co_await NextFrame();
+  while (board.DarkOverlay() && board.DarkOverlay()->IsFadingOut()) co_await NextFrame();
   co_await CharacterTutorialItem::Play(board);
 }
 

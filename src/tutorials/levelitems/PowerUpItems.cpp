@@ -31,19 +31,20 @@ Routine OpenPowerUpsAgain(Owner& meanwhile) {
 // Opens the toolbox, which contains the booster that the hand points at, and reopens it whenever the player
 // closes it. This ends with the subscriptions of `meanwhile`, so the toolbox stays closed after the press
 // that the tutorial waits for.
-void KeepPowerUpsOpen(Component& lesson, Owner& meanwhile) {
+void KeepPowerUpsOpen(Component& tutorial, Owner& meanwhile) {
   TutorialBoardController::Current()->UnlockInput();  // the item's group may have locked the buttons
   OpenPowerUps();
-  PowerUpsUiButton::OnHidePowerUps.Subscribe(&meanwhile, [&] { lesson.Start(OpenPowerUpsAgain(meanwhile)); });
+  PowerUpsUiButton::OnHidePowerUps.Subscribe(&meanwhile,
+                                             [&] { tutorial.Start(OpenPowerUpsAgain(meanwhile)); });
 }
 
-bool CanPressAnyPowerUp(const std::string& lesson) {
+bool CanPressAnyPowerUp(const std::string& tutorial) {
   const auto isReady = [](const AbstractPowerUp* booster) {
     return booster->HasUsesLeft() && booster->button->interactable;
   };
   const bool can = AbstractPowerUp::isPowerUpsInputEnabled &&
                    std::ranges::any_of(World::Current().FindAll<AbstractPowerUp>(), isReady);
-  if (!can) LogWarning("The tutorial {} waits for a booster, but none can be pressed", lesson);
+  if (!can) LogWarning("The tutorial {} waits for a booster, but none can be pressed", tutorial);
   return can;
 }
 

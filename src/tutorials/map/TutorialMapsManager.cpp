@@ -30,7 +30,7 @@ bool IsMapBusy() {
 }
 
 // Returns the locked gate that the player has reached on this map, or null.
-const HeroicLevelButton* ShutGate() {
+const HeroicLevelButton* ReachedLockedGate() {
   const PathDrawer& path = *MapController::Current()->pathDrawer;
   const auto* next = dynamic_cast<const HeroicLevelButton*>(path.GetBaseFromLevelIndex(path.levelActive));
   return next && !next->IsUnlocked() ? next : nullptr;
@@ -73,7 +73,7 @@ Routine TutorialMapsManager::ChooseMessage() {
   while (IsMapBusy()) co_await NextFrame();
 
   const auto isNew = [](const char* message) { return Preferences::All().GetInt(message) == 0; };
-  const HeroicLevelButton* gate = won > 0 ? ShutGate() : nullptr;
+  const HeroicLevelButton* gate = won > 0 ? ReachedLockedGate() : nullptr;
   const bool isShort = gate && PlayerSave::Card().currency.GetSoftCoins() < gate->KeysToUnlock();
   if (won == 1 && !hasReplayed && isNew(FIRST_KEY_SHOWN))
     LaunchFirstKeyTutorial();
@@ -85,17 +85,19 @@ Routine TutorialMapsManager::ChooseMessage() {
     Start(WelcomeLater());
 }
 
-void TutorialMapsManager::LaunchFirstKeyTutorial() { Start(Say(firstKeyText, false, FIRST_KEY_SHOWN, 0)); }
+void TutorialMapsManager::LaunchFirstKeyTutorial() {
+  Start(ShowMessage(firstKeyText, false, FIRST_KEY_SHOWN, 0));
+}
 void TutorialMapsManager::LaunchHeroicUnlockedTutorial() {
-  Start(Say(heroicUnlockedText, false, HEROIC_SHOWN, 0));
+  Start(ShowMessage(heroicUnlockedText, false, HEROIC_SHOWN, 0));
 }
 void TutorialMapsManager::LaunchWelcomeTutorial() {
-  Start(Say(welcomeText, false, PLAYER_PREF_WELCOME_TUTORIAL, 4));
+  Start(ShowMessage(welcomeText, false, PLAYER_PREF_WELCOME_TUTORIAL, 4));
 }
 
 Routine TutorialMapsManager::AskToReplay() {
-  co_await Say(replayForKeyText1, false, REPLAY_SHOWN, 2);
-  co_await Say(replayForKeyText2, true, REPLAY_SHOWN, 2);
+  co_await ShowMessage(replayForKeyText1, false, REPLAY_SHOWN, 2);
+  co_await ShowMessage(replayForKeyText2, true, REPLAY_SHOWN, 2);
 }
 
 Routine TutorialMapsManager::WelcomeLater() {
@@ -103,7 +105,8 @@ Routine TutorialMapsManager::WelcomeLater() {
   LaunchWelcomeTutorial();
 }
 
-Routine TutorialMapsManager::Say(std::string key, bool isNote, const char* preference, int currentTutorial) {
+Routine TutorialMapsManager::ShowMessage(std::string key, bool isNote, const char* preference,
+                                         int currentTutorial) {
   if (key.empty()) co_return;
   while (!WindowManager::Current() || !WindowManager::Current()->IsReady()) co_await NextFrame();
   WindowManager& windows = *WindowManager::Current();

@@ -36,7 +36,7 @@ class TutorialMapsManager : public Component {
   Routine AskToReplay();
   Routine WelcomeLater();
   // Shows the message once the windows are ready, and ends when the player has closed it.
-  Routine Say(std::string key, bool isNote, const char* preference, int currentTutorial);
+  Routine ShowMessage(std::string key, bool isNote, const char* preference, int currentTutorial);
 };
 
 }  // namespace qv

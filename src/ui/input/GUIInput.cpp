@@ -57,9 +57,10 @@ void GUIInput::HandleBackKey(WindowManager& manager) {
   if (isPauseButton) {
     // If a popup is open over a running level, its own back button takes precedence. A popup without one,
     // such as that of a tutorial that waits for a swap, doesn't prevent pausing.
-    if (!TakesBackKey(manager.CurrentPopup()) && PlaceSays(&IBackKeyPlace::MayPause) && gate.TakeBackKey())
+    if (!HasBackButton(manager.CurrentPopup()) && IsTrueForAnyPlace(&IBackKeyPlace::MayPause) &&
+        gate.TakeBackKey())
       OnClick();
-  } else if (!manager.CurrentPopup() && PlaceSays(&IBackKeyPlace::AsksToQuit)) {
+  } else if (!manager.CurrentPopup() && IsTrueForAnyPlace(&IBackKeyPlace::AsksToQuit)) {
     if (gate.TakeBackKey())
       manager.NavigateTo(WindowId::DialogPopup, WindowViewConfiguration::In(WindowContext::Dialog_QuitApp));
   } else if (IsQuitDialog(*manager.TopWindow())) {
@@ -69,11 +70,11 @@ void GUIInput::HandleBackKey(WindowManager& manager) {
   }
 }
 
-bool GUIInput::PlaceSays(bool (IBackKeyPlace::*question)() const) const {
+bool GUIInput::IsTrueForAnyPlace(bool (IBackKeyPlace::*question)() const) const {
   return std::ranges::any_of(GetWorld().FindAll<IBackKeyPlace>(), question);
 }
 
-bool GUIInput::TakesBackKey(const Window* popup) const {
+bool GUIInput::HasBackButton(const Window* popup) const {
   const auto closes = [popup](const GUIInput* input) {
     return input->isBackButton && input->LiesIn(popup->Instance());
   };

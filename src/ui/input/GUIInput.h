@@ -46,8 +46,8 @@ class GUIInput : public Component {
 
  private:
   void HandleBackKey(WindowManager& manager);
-  bool PlaceSays(bool (IBackKeyPlace::*question)() const) const;
-  bool TakesBackKey(const Window* popup) const;
+  bool IsTrueForAnyPlace(bool (IBackKeyPlace::*question)() const) const;
+  bool HasBackButton(const Window* popup) const;
   bool LiesIn(const SceneObject* window) const;
 
   Ref<Button> button;

@@ -66,7 +66,7 @@ void TapReceiver::WhenPressed(const PointerEvent& event) {
 
 void TapReceiver::WhenReleased(const PointerEvent& event) {
   Make(OnUp, Object());
-  if (!event.finger->isLost && IsTap()) DoTap();
+  if (!event.finger->isCancelled && IsTap()) DoTap();
   PropagateEvent(&PressListener::WhenReleased, event);
 }
 

@@ -15,7 +15,7 @@ void TobrinInputManager::WhenCreated() {
   Touch& touch = GetWorld().Get<Touch>();
   auto passOn = [&](Event<const FingerRecord&>& from, Event<const FingerRecord&>& to) {
     from.Subscribe(this, [this, &to](const FingerRecord& finger) {
-      if (Hears(finger)) to(finger);
+      if (Accepts(finger)) to(finger);
     });
   };
   passOn(touch.onDown, FingerDown);
@@ -26,10 +26,10 @@ void TobrinInputManager::WhenCreated() {
 
   touch.onTap.Subscribe(this, [this](const FingerRecord& finger) {
     const bool hitsNothing = !finger->startObject || avoidTouchesInScene;
-    if (Hears(finger) && (hitsNothing ? NotifyNullTap : !IsForInterface(finger))) Tap(finger);
+    if (Accepts(finger) && (hitsNothing ? NotifyNullTap : !IsForInterface(finger))) Tap(finger);
   });
   touch.onDrag.Subscribe(this, [this](const FingerRecord& finger, DragPhase phase) {
-    if (Hears(finger) && (avoidTouchesInScene || !IsForInterface(finger))) Drag(finger, phase);
+    if (Accepts(finger) && (avoidTouchesInScene || !IsForInterface(finger))) Drag(finger, phase);
   });
   touch.onSwipe.Subscribe(this, [this](const FingerRecord& finger) {
     if (IsOnScene(finger)) Swipe(finger);
@@ -40,7 +40,7 @@ void TobrinInputManager::WhenCreated() {
 }
 
 bool TobrinInputManager::IsOnScene(const FingerRecord& finger) const {
-  return Hears(finger) && finger->startObject && !IsForInterface(finger);
+  return Accepts(finger) && finger->startObject && !IsForInterface(finger);
 }
 
 void TobrinInputManager::OnCustomGesture(const FingerRecord& finger) {

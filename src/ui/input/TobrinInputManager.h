@@ -72,7 +72,7 @@ class TobrinInputManager : public Singleton<TobrinInputManager> {
   // Checks whether the gesture started on the interface.
   static bool IsForInterface(const FingerRecord& finger);
 
-  bool Hears(const FingerRecord& finger) const {
+  bool Accepts(const FingerRecord& finger) const {
     return enableTouches && (enableMultiTouch || finger->number == 0);
   }
   bool IsOnScene(const FingerRecord& finger) const;

@@ -25,7 +25,7 @@ void WideRect::Describe(ClassDescription& is) {
 void WideRect::WhenCreated() {
   const InterfaceRect& rect = *Object().Rect();
   upright = {rect.AnchorMin(), rect.AnchorMax(), rect.Pivot(), rect.AnchoredPosition(), rect.SizeDelta()};
-  uprightScale = Object().Place().LocalScale();
+  portraitScale = Object().Place().LocalScale();
   Screen::Main().onResized.Subscribe(this, [this](ivec2) { Arrange(); });
   Arrange();
 }
@@ -46,7 +46,7 @@ void WideRect::Arrange() {
   rect.SetSizeDelta(place.size);
   if (growth == 1 && !mirrored) return;
   const float larger = WideGrowth();
-  Object().Place().SetLocalScale(uprightScale *
+  Object().Place().SetLocalScale(portraitScale *
                                  (IsWide() ? vec3(mirrored ? -larger : larger, larger, larger) : vec3(1)));
 }
 

@@ -51,7 +51,7 @@ class WideRect : public Component {
   float WideGrowth() const;
 
   Place upright;
-  vec3 uprightScale{1};
+  vec3 portraitScale{1};
 };
 
 }  // namespace qv

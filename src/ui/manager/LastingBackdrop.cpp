@@ -35,7 +35,7 @@ void LastingBackdrop::TakeOver(const Ref<CanvasGroup>& who, const SceneObject& p
   speaker->Object().SetSiblingIndex(popup.SiblingIndex());
 }
 
-void LastingBackdrop::MeetNext(const PopupWindow& opening) {
+void LastingBackdrop::HandleNextPopup(const PopupWindow& opening) {
   constexpr float SECONDS_TO_RETURN = 0.1f, SECONDS_TO_MAKE_WAY = 0.2f;
   if (!copy) return;
   if (opening.Data().effect.empty()) return FadeAway(SECONDS_TO_MAKE_WAY);

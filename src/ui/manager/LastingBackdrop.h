@@ -18,7 +18,7 @@ class LastingBackdrop {
   void Leave(const PopupWindow& closing);
   // Keeps the backdrop until the opening popup covers it. If that popup only has a plain overlay, fades the
   // backdrop out instead.
-  void MeetNext(const PopupWindow& opening);
+  void HandleNextPopup(const PopupWindow& opening);
   void Drop();
   bool IsThere() const { return copy.Get(); }
 

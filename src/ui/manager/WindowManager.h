@@ -126,7 +126,7 @@ class WindowManager : public Singleton<WindowManager>, public WindowMemory {
   void BackNavigation();
   void SetPopup(PopupWindow& popup, const std::optional<WindowViewConfiguration>& configuration);
   Routine ShowPopup(PopupWindow* popup, std::optional<WindowViewConfiguration> configuration);
-  void ShowWhatGoes(bool isVisible);
+  void SetClosingPopupsVisible(bool isVisible);
   void PopupBack(bool force);
   void ClosePopupInternal(PopupWindow& popup);
   void BackEvent(BackResult result, WindowId last, WindowId current);

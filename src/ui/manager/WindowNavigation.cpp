@@ -100,7 +100,7 @@ void WindowManager::SetPopup(PopupWindow& popup,
 
   TopWindow()->SetVisibility(WindowVisibility::Background);
   popupStack.insert(popupStack.begin(), &popup);
-  lastingBackdrop.MeetNext(popup);
+  lastingBackdrop.HandleNextPopup(popup);
   if (popup.Data().effect.empty()) return ShowWindow(popup, true, nullptr, configuration);
   Debugger::LogDebug(popup.Name() + " has background effect.");
   isProcessingPopup = true;
@@ -111,11 +111,11 @@ Routine WindowManager::ShowPopup(PopupWindow* popup, std::optional<WindowViewCon
   Debugger::LogInfo("Taking screenshot");
   co_await EndOfFrame();
   // If capturing the background fails, still show the popup.
-  ShowWhatGoes(false);
+  SetClosingPopupsVisible(false);
   CatchAndLog("a popup's background", [&] {
     popup->SetRenderedEffect(TakeScreenToTexture(popup->Data().effect, effectDownsampleFactor));
   });
-  ShowWhatGoes(true);
+  SetClosingPopupsVisible(true);
   isProcessingPopup = false;
   Change([&] { ShowWindow(*popup, true, nullptr, configuration); });
   CheckNavigationQueue();
@@ -123,7 +123,7 @@ Routine WindowManager::ShowPopup(PopupWindow* popup, std::optional<WindowViewCon
 
 // Hides or shows everything that disappears as soon as the new popup is open. It must not be captured,
 // because the background stays until the popup closes.
-void WindowManager::ShowWhatGoes(bool isVisible) {
+void WindowManager::SetClosingPopupsVisible(bool isVisible) {
   lastingBackdrop.SetVisible(isVisible);
   for (const WindowAndNavigationAction& request : queue) {
     const bool isClosing = request.action == NavigationAction::ClosePopup;

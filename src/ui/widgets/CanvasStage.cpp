@@ -15,11 +15,11 @@ void CanvasStage::Describe(ClassDescription& is) { is.Named("CanvasStage"); }
 
 SceneObject& CanvasStage::Present(const SceneObject& model) {
   SceneObject& actor = GetWorld().Instantiate(model, &Object());
-  GatherCast();
+  FindRenderers();
   return actor;
 }
 
-void CanvasStage::GatherCast() {
+void CanvasStage::FindRenderers() {
   const auto* canvas = Object().FindInParents<Canvas>();
   if (!canvas) return;
   cast.clear();
@@ -49,7 +49,7 @@ float CanvasStage::VisibleFraction() const {
 
 void CanvasStage::Affect(InheritedSettings& inherited) {
   // A window is created before it is added to its canvas, so WhenCreated may not have found the canvas.
-  if (cast.empty()) GatherCast();
+  if (cast.empty()) FindRenderers();
   const float fraction = VisibleFraction(), alpha = inherited.tint.a * fraction;
   for (const Ref<Renderer>& part : cast) {
     if (!part) continue;

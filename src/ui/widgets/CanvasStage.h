@@ -18,11 +18,11 @@ class CanvasStage : public InterfacePart {
   // Instantiates this template on the stage.
   SceneObject& Present(const SceneObject& model);
 
-  void WhenCreated() override { GatherCast(); }
+  void WhenCreated() override { FindRenderers(); }
   void Affect(InheritedSettings& inherited) override;
 
  private:
-  void GatherCast();
+  void FindRenderers();
   float VisibleFraction() const;
 
   std::vector<Ref<Renderer>> cast;

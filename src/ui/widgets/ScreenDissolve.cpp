@@ -28,9 +28,9 @@ void ScreenDissolve::Over(std::function<void()> change) {
 Routine ScreenDissolve::Dissolve(std::function<void()> change) {
   do co_await EndOfFrame();
   while (!GetWorld().Get<Drawing>().IsPainting());
-  lastLook = Texture::Make(Screen::Main().Read());
+  previousScreen = Texture::Make(Screen::Main().Read());
   Image& image = *Object().Find<Image>();
-  image.texture = lastLook.get();
+  image.texture = previousScreen.get();
   image.color.a = 1;
   image.SetEnabled(true);
   change();
@@ -42,7 +42,7 @@ void ScreenDissolve::Forget() {
   Image& image = *Object().Find<Image>();
   image.SetEnabled(false);
   image.texture = nullptr;
-  lastLook.reset();
+  previousScreen.reset();
 }
 
 }  // namespace qv

@@ -26,7 +26,7 @@ class ScreenDissolve : public Component {
   Routine Dissolve(std::function<void()> change);
   void Forget();
 
-  std::unique_ptr<Texture> lastLook;
+  std::unique_ptr<Texture> previousScreen;
 };
 
 }  // namespace qv

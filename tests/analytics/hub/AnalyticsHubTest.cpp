@@ -137,13 +137,13 @@ TEST_F(AnalyticsHubTest, ReportsOnlyRealMoneyAsPayments) {
 
 TEST_F(AnalyticsHubTest, LateVerificationDoesNotAffectNextPayment) {
   Begin();
-  Verifier().delay = PaymentReporter::ANSWER_SECONDS + 5;
+  Verifier().delay = PaymentReporter::VALIDATION_TIMEOUT + 5;
   ExpectError("Null Response");
   Buy(0);
   Buy(1);
   StepSeconds(1);
   Verifier().delay = 10;
-  StepSeconds(PaymentReporter::ANSWER_SECONDS + 6);
+  StepSeconds(PaymentReporter::VALIDATION_TIMEOUT + 6);
   EXPECT_THAT(PublisherLines(), Contains(HasSubstr("'level':-1")));
   EXPECT_THAT(LinesStartingWith("iap"), IsEmpty());
   StepSeconds(5);

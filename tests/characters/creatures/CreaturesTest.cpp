@@ -441,7 +441,7 @@ TEST_F(CreaturesTest, TargetTablesCoverEveryGoal) {
 TEST_F(CreaturesTest, ExpertModeRaisesTileCountForWormOnly) {
   for (const auto& [source, number] : {std::pair{WORM, 8 + 3}, {ROBOT, 6}}) {
     player.reset();
-    DataConf::LoadOwn()->UpdateConfiguration();
+    DataConf::LoadBuiltIn()->UpdateConfiguration();
     Choose(source.chapter, source.number, BlackBoard::Expert);
     player.emplace(world, frameTime);
     player->WaitForTurn();

@@ -14,7 +14,7 @@ namespace {
 
 class ConfigurationTest : public TestWorld {
  protected:
-  DataConf conf = *DataConf::LoadOwn();
+  DataConf conf = *DataConf::LoadBuiltIn();
 
   ~ConfigurationTest() override { DataConf::active = {}; }
 };

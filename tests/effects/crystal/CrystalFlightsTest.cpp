@@ -39,12 +39,12 @@ TEST_F(CrystalFlightsTest, FollowsFallingTargetAndLandsInTime) {
   const double start = world.clock.gameTime;
   Board().Tile(0, 3)->Destroy();
   ASSERT_TRUE(StepUntil([&] { return world.FindNamed("Body"); }));
-  const Ref<SceneObject> flyer = world.FindNamed("Body")->Parent();
+  const Ref<SceneObject> projectile = world.FindNamed("Body")->Parent();
   Board().Tile(1, 0)->Destroy();
   Board().Tile(2, 0)->Destroy();
   vec3 last{0};
   StepUntil([&] {
-    if (flyer) last = flyer->Place().Position();
+    if (projectile) last = projectile->Place().Position();
     return !target;
   });
   EXPECT_LT(glm::distance(vec2(last), vec2(Board().Piece(2, 0)->Place().Position())), 0.1f);
@@ -64,11 +64,11 @@ TEST_F(CrystalFlightsTest, GrowsInFlightAndLandsAtOriginalSize) {
   Board().Tile(0, 0)->Object().Add<ManualTargetForMagnet>();
   Board().Tile(0, 3)->Destroy();
   ASSERT_TRUE(StepUntil([&] { return world.FindNamed("Body"); }));
-  const Ref<SceneObject> flyer = world.FindNamed("Body")->Parent();
+  const Ref<SceneObject> projectile = world.FindNamed("Body")->Parent();
   float largest = 0, last = 0;
   StepUntil([&] {
-    if (flyer) largest = std::max(largest, last = flyer->Place().LocalScale().x);
-    return !flyer;
+    if (projectile) largest = std::max(largest, last = projectile->Place().LocalScale().x);
+    return !projectile;
   });
   EXPECT_GT(largest, 2);
   EXPECT_NEAR(last, 1, 0.05f);

@@ -120,7 +120,7 @@ TEST_F(TileSwitchInputTest, CancelsDragOnFocusLossResizeOrPause) {
   const vec2 place = PixelOf(3, 3), away = place + vec2(60, 0);
   SendTouch(Touch::Action::DOWN, place);
   world.Get<Touch>().Feed(Touch::Action::MOVE, away);
-  SendTouch(Touch::Action::LOSE_ALL, away);
+  SendTouch(Touch::Action::CANCEL_ALL, away);
   SendTouch(Touch::Action::MOVE, away);
   StepSeconds(0.5f);
 

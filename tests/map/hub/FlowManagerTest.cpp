@@ -92,12 +92,12 @@ TEST_F(FlowManagerTest, SkipsBrokenSteps) {
 
 TEST_F(FlowManagerTest, InsertedStepFollowsBothOutcomesOfItsReference) {
   FlowManager& flow = Build({"A-BB", "B-C-", "C---"});
-  SceneObject& lesson = world.NewObject("Lesson");
-  lesson.Add<TestStep<'D'>>();
+  SceneObject& tutorial = world.NewObject("Lesson");
+  tutorial.Add<TestStep<'D'>>();
   flow.OnFlowPreChecks.Subscribe(&flow, [&] {
-    flow.InsertAction(lesson, ClassOf(FlowActionType::ENDPOINT), {}, true, true);
-    flow.InsertAction(lesson, FlowAction::ClassNamed("A"), {{FlowAction::ClassNamed("C"), nullptr, ""}}, true,
-                      true);
+    flow.InsertAction(tutorial, ClassOf(FlowActionType::ENDPOINT), {}, true, true);
+    flow.InsertAction(tutorial, FlowAction::ClassNamed("A"), {{FlowAction::ClassNamed("C"), nullptr, ""}},
+                      true, true);
   });
   flow.ExecuteFlow();
   behaviours['A'] = 'n';
@@ -109,11 +109,11 @@ TEST_F(FlowManagerTest, InsertedStepFollowsBothOutcomesOfItsReference) {
 TEST_F(FlowManagerTest, InsertedStepWaitsForTheWholeGroup) {
   behaviours['B'] = 'w';
   FlowManager& flow = Build({"AxC-", "BxC-", "C---"});
-  SceneObject& lesson = world.NewObject("Lesson");
-  lesson.Add<TestStep<'D'>>();
+  SceneObject& tutorial = world.NewObject("Lesson");
+  tutorial.Add<TestStep<'D'>>();
   flow.OnFlowPreChecks.Subscribe(&flow, [&] {
-    flow.InsertAction(lesson, FlowAction::ClassNamed("A"), {{FlowAction::ClassNamed("C"), nullptr, ""}}, true,
-                      true);
+    flow.InsertAction(tutorial, FlowAction::ClassNamed("A"), {{FlowAction::ClassNamed("C"), nullptr, ""}},
+                      true, true);
   });
   flow.ExecuteFlow();
   EXPECT_EQ(trace, "AB");

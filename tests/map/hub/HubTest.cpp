@@ -336,15 +336,15 @@ class EmptyTutorial : public Component, public IMapTutorials {
 
 TEST_F(HubTest, SynchronouslyCompletedStepsDoNotStopFlow) {
   dynamic_cast<Component*>(QVManager::Instance()->Object().Find<IMapTutorials>())->DestroyNow();
-  auto& lesson = QVManager::Instance()->Object().Add<EmptyTutorial>();
-  MapController::OnMapFlowPreChecks.Subscribe(&lesson, [](MapController& map) {
+  auto& tutorial = QVManager::Instance()->Object().Add<EmptyTutorial>();
+  MapController::OnMapFlowPreChecks.Subscribe(&tutorial, [](MapController& map) {
     map.flowManager->InsertAction(*map.tutorialActionPrefab, FlowAction::ClassNamed("MapAnimation"),
                                   FlowActionConfiguration{ClassOf(FlowActionType::SHOW_RATE)}, true, true);
   });
   // The rating popup is rejected, because another popup is still opening when it is requested.
   DataConf::active.settings.rateSettings.minLevel = 1;
-  lesson.OnFinishRunningTutorials.Subscribe(QVManager::Instance(),
-                                            [] { Manager().NavigateTo(WindowId::MessagesPopup); });
+  tutorial.OnFinishRunningTutorials.Subscribe(QVManager::Instance(),
+                                              [] { Manager().NavigateTo(WindowId::MessagesPopup); });
   Win("Drennos", 2);
   LoadHub();
   StepUntil([] { return Top() == WindowId::MessagesPopup; });
@@ -352,7 +352,7 @@ TEST_F(HubTest, SynchronouslyCompletedStepsDoNotStopFlow) {
   EXPECT_EQ(Map().flowManager->WaitingFor(), "ShowNextLevelInfo");
   PressEscape();
   AwaitFlow();
-  EXPECT_EQ(lesson.runs, 1);
+  EXPECT_EQ(tutorial.runs, 1);
   EXPECT_TRUE(Shows("Level 3"));
 }
 

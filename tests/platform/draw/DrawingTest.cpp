@@ -455,7 +455,7 @@ TEST_F(DrawingTest, WindowReportsNewSize) {
 TEST_F(DrawingTest, UnloadsUnusedTexturesAndReloadsThemOnDemand) {
   const Texture& texture = *Resources::All().Find<Sprite>("tiles/red")->texture;
   const auto fetch = [] {
-    while (!Texture::FetchAhead()) std::this_thread::yield();
+    while (!Texture::Preload()) std::this_thread::yield();
   };
   const auto travel = [&] {
     ResourceUse::All().BeginVisit();
@@ -517,10 +517,10 @@ TEST_F(DrawingTest, BackgroundLoadingSkipsOnlyMissingTextures) {
   picture.Save(file);
   Show(NewSprite(Resources::All().Add<Texture>("of a file", Texture::Load(file)), {2, 2}), {0, 0, 0});
 
-  const Hold covered(Texture::unhurried, &camera);
+  const Hold covered(Texture::loadsInBackground, &camera);
   Step();
   EXPECT_EQ(At(0, 0), BLUE);
-  while (!Texture::FetchAhead()) std::this_thread::yield();
+  while (!Texture::Preload()) std::this_thread::yield();
   Step();
   EXPECT_EQ(At(0, 0), RED);
   for (const ivec2 size : {ivec2(700, 700), ivec2(100, 200)}) {

@@ -316,12 +316,12 @@ TEST_F(PointersTest, LostFingerCancelsClickAndDrag) {
   const Button& button = AddButton("a", {200, 0}, {60, 60});
   Feed(Touch::Action::DOWN, {200, 0});
   EXPECT_TRUE(button.IsPressed());
-  Feed(Touch::Action::LOSE_ALL, {200, 0});
+  Feed(Touch::Action::CANCEL_ALL, {200, 0});
   EXPECT_FALSE(button.IsPressed());
   EXPECT_EQ(clicked, "");
   Drag({0, 0}, {0, 60});
   EXPECT_TRUE(scroll.IsDragged());
-  Feed(Touch::Action::LOSE_ALL, {0, 60});
+  Feed(Touch::Action::CANCEL_ALL, {0, 60});
   EXPECT_FALSE(scroll.IsDragged());
   EXPECT_EQ(Tap({200, 0}), "a") << "the next tap must work immediately";
 }

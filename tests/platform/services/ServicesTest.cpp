@@ -83,8 +83,8 @@ TEST_F(ServicesTest, SimulatedServiceCanDelayAndFail) {
   TestStore& store = world.Get<TestStore>();
   Owner caller;
   for (const Case& each :
-       {Case{SimulatedService::ANSWERS, 1, true}, Case{SimulatedService::REFUSES, 0, false},
-        Case{SimulatedService::BREAKS_OFF, 1, false}, Case{SimulatedService::NEVER_ANSWERS, 0, {}}}) {
+       {Case{SimulatedService::ANSWERS, 1, true}, Case{SimulatedService::FAILS, 0, false},
+        Case{SimulatedService::LOSES_REPLY, 1, false}, Case{SimulatedService::NEVER_ANSWERS, 0, {}}}) {
     std::optional<bool> answer;
     store.state->sold = 0, store.conduct = each.conduct, store.delay = 1;
     store.Sell(&caller, [&](bool succeeded) { answer = succeeded; });

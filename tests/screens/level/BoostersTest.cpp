@@ -166,7 +166,7 @@ TEST_F(BoostersTest, LassoLinksThreeToFiveAdjacentTiles) {
             {"too long", {{4, 1}, {4, 2}, {4, 3}, {4, 4}, {4, 5}, {4, 6}}, 5},
             {"quick", {{4, 2}, {4, 5}}, 4},
             {"back again", {{4, 2}, {4, 3}, {4, 4}, {4, 5}, {4, 3}}, 0},
-            {"left for another window", {{4, 2}, {4, 3}, {4, 4}}, 0, Touch::Action::LOSE_ALL}};
+            {"left for another window", {{4, 2}, {4, 3}, {4, 4}}, 0, Touch::Action::CANCEL_ALL}};
   Begin();
   int taken = 0;
   Match3TurnDirector::OnAnyTileDestroyed.Subscribe(

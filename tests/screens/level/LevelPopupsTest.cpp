@@ -98,7 +98,7 @@ TEST_F(LevelPopupsTest, ReplayCanSpendRewardsOfTheWin) {
 
 TEST_F(LevelPopupsTest, RetryRandomizesBoardColorsAgain) {
   const auto nextChance = [] {
-    Random chance = BlackBoard::Instance()->ColorChance();
+    Random chance = BlackBoard::Instance()->ColorRandom();
     return chance.Range(0, 1 << 30);
   };
   const int before = nextChance();

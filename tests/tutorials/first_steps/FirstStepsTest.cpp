@@ -9,7 +9,7 @@
 #include "screens/missions/MissionsPopup.h"
 #include "screens/rewards/shows/SoftCoinsReward.h"
 #include "screens/store/PowerUpPopups.h"
-#include "support/LessonTest.h"
+#include "support/TutorialTest.h"
 #include "tutorials/ftue/FTUEController.h"
 #include "tutorials/ftue/TipsController.h"
 #include "tutorials/items/CharacterItems.h"
@@ -36,7 +36,7 @@ class ManualTutorialItem : public AbstractTutorialItem {
   void Begin() override { KeepPlaying(); }
 };
 
-class FirstStepsTest : public LessonTest {
+class FirstStepsTest : public TutorialTest {
  protected:
   static TutorialsManager& Tutorials() { return *TutorialsManager::Current(); }
   static TutorialsItemsGenerator& Generator() { return *QVManager::Instance()->tutorialsItemsGenerator; }
@@ -68,8 +68,8 @@ class FirstStepsTest : public LessonTest {
     TutorialsManager::OnFinishRunningTutorials.Subscribe(&listener, record("finish"));
   }
 
-  void CreateTutorial(const std::string& lesson) {
-    Generator().GenerateTutorialItem(FindTemplate<AbstractTutorialItem>("templates/tutorials/" + lesson));
+  void CreateTutorial(const std::string& tutorial) {
+    Generator().GenerateTutorialItem(FindTemplate<AbstractTutorialItem>("templates/tutorials/" + tutorial));
     Step(3);
   }
   void AwaitEnd() {
@@ -83,7 +83,7 @@ class FirstStepsTest : public LessonTest {
   }
   // Enables tutorials and missions for a player who has seen a map before.
   static void EnableTutorials() {
-    DataConf::active.missionConf = DataConf::LoadOwn()->missionConf;
+    DataConf::active.missionConf = DataConf::LoadBuiltIn()->missionConf;
     Generator().Activate();
     Card().tutorials.SetExecutedTutorialItem("FirstMap");
   }
@@ -206,10 +206,10 @@ TEST_F(FirstStepsTest, CharacterSpeaksLineByLine) {
 TEST_F(FirstStepsTest, GuestCharacterCanSpeakInTutorial) {
   EnterMap();
   for (const char* puppet : {"Ysmerai", "Ysmerai-Guest"}) {
-    Make<UICharacterTutorialItem>(puppet, [puppet](UICharacterTutorialItem& lesson) {
-      lesson.characterBundle = "characters/drennos";
-      lesson.characterTemplateName = puppet;
-      lesson.characterDialog = {"guide_ysmerai_1"};
+    Make<UICharacterTutorialItem>(puppet, [puppet](UICharacterTutorialItem& tutorial) {
+      tutorial.characterBundle = "characters/drennos";
+      tutorial.characterTemplateName = puppet;
+      tutorial.characterDialog = {"guide_ysmerai_1"};
     });
     Tutorials().PlayTutorialItemId(puppet);
     AwaitPopup(WindowId::CharacterTutorialPopup);
@@ -240,7 +240,7 @@ TEST_F(FirstStepsTest, AlbumButtonReturnsToItsPlace) {
 }
 
 TEST_F(FirstStepsTest, MissionItemsLeadFromButtonToReward) {
-  DataConf::active.missionConf = DataConf::LoadOwn()->missionConf;
+  DataConf::active.missionConf = DataConf::LoadBuiltIn()->missionConf;
   Finish("Drennos", 9);
   MissionsManager& missions = *MissionsManager::Current();
   missions.OnMapFlowPreChecks();
@@ -344,14 +344,14 @@ TEST_F(FirstStepsTest, AlbumTutorialClosesMissionsAndKeepsReward) {
 
 TEST_F(FirstStepsTest, MissedWinTutorialPlaysOnNextVisit) {
   EnableTutorials();
-  for (const auto& [won, lesson] : {std::pair{1, "FirstDiscs"}, {3, "GateAhead"}}) {
-    SCOPED_TRACE(lesson);
+  for (const auto& [won, tutorial] : {std::pair{1, "FirstDiscs"}, {3, "GateAhead"}}) {
+    SCOPED_TRACE(tutorial);
     Finish("Drennos", won);
     LoadHub();
     AwaitTable();
     Press("Go");
     Do("follow\ngone any tutorial");
-    EXPECT_TRUE(Tutorials().HasBeenExecutedTutorialItem(lesson));
+    EXPECT_TRUE(Tutorials().HasBeenExecutedTutorialItem(tutorial));
   }
 }
 

@@ -11,7 +11,7 @@
 #include "missions/MissionsManager.h"
 #include "platform/content/Template.h"
 #include "screens/level/hud/GameUiController.h"
-#include "support/LessonTest.h"
+#include "support/TutorialTest.h"
 #include "tutorials/ftue/FTUEController.h"
 #include "tutorials/items/AbstractTutorialItem.h"
 
@@ -22,7 +22,7 @@ namespace {
 using testing::Contains, testing::IsSupersetOf, testing::Not;
 
 // Records which workshop tutorials are launched.
-class LaunchersTest : public LessonTest {
+class LaunchersTest : public TutorialTest {
  protected:
   LaunchersTest() {
     Match3Logic::OnLevelLoaded.Subscribe(&listener, [this] { AddLaunchers("Moments"); });
@@ -43,7 +43,7 @@ class LaunchersTest : public LessonTest {
   Owner listener;
 };
 
-class TweaksTest : public LessonTest {
+class TweaksTest : public TutorialTest {
  protected:
   static void Use(std::vector<FTUEGameTweak> inLevels, std::vector<FTUEProgressionTweak> outside = {}) {
     DataConf::active.ftue.ftueGameTweaks = std::move(inLevels);
@@ -90,7 +90,7 @@ TEST_F(LaunchersTest, FireOnSecondMatchOfRival) {
 }
 
 TEST_F(LaunchersTest, FireForMissionTileAndShowItsCounter) {
-  DataConf::active.missionConf = DataConf::LoadOwn()->missionConf;
+  DataConf::active.missionConf = DataConf::LoadBuiltIn()->missionConf;
   Finish("Drennos", 11);
   for (int visit = 0; visit < 2; ++visit) MissionsManager::Current()->OnMapFlowPreChecks();
   Open("Drennos", 12, false);

@@ -41,7 +41,7 @@ void WormStage::InitComponent() { Start(SetMurKothPosition()); }
 
 Routine WormStage::LogicChain() {
   while (hasLost) co_await NextFrame();
-  LetCount(false);
+  SetTriggerAndCounterEnabled(false);
   isHidden = true;
   HideMurKoth();
   WormHides();
@@ -61,7 +61,7 @@ Routine WormStage::DelayedShowMurKoth() {
   if (hasWon)
     HideMurKothOnWin();
   else
-    LetCount(true);
+    SetTriggerAndCounterEnabled(true);
 }
 
 Routine WormStage::SetMurKothPosition() {
@@ -78,7 +78,7 @@ Routine WormStage::SetMurKothPosition() {
   co_await NextFrame();
 }
 
-void WormStage::LetCount(bool on) const {
+void WormStage::SetTriggerAndCounterEnabled(bool on) const {
   auto& worm = *Object().Find<TunnelThroughBoardBehaviour>();
   if (on) {
     worm.actionController->Enable();
@@ -93,7 +93,7 @@ void WormStage::LetCount(bool on) const {
 
 void WormStage::HandleOnFreeFall() {
   hasWon = true;
-  LetCount(false);
+  SetTriggerAndCounterEnabled(false);
   if (!isHidden) HideMurKothOnWin();  // a digging worm cheers when it has come up again
 }
 

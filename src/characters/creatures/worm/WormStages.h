@@ -41,7 +41,7 @@ class WormStage : public AbstractAnimationBehaviour {
   Routine DelayedShowMurKoth();
   void HandleOnFreeFall();
   void HandleLoseConditionReachedSolved();
-  void LetCount(bool on) const;
+  void SetTriggerAndCounterEnabled(bool on) const;
   void FireTrigger(std::string_view trigger) const;
 
   bool hasLost = false;

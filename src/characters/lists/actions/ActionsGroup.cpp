@@ -47,7 +47,7 @@ void ActionsGroup::Describe(ClassDescription& is) { is.Named("ActionsGroup"); }
 void ActionsGroup::InitComponent() {
   AbstractAction::InitComponent();
   if (!data.loop || data.actionsDatas.empty())
-    sequence.whenThrough = [this] { AbstractAction::RaiseOnFinishAction(); };
+    sequence.onCompleted = [this] { AbstractAction::RaiseOnFinishAction(); };
   sequence.Build(data.actionsDatas);
   sequence.InitActions();
 }

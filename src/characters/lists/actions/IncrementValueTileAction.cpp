@@ -31,7 +31,7 @@ void IncrementValueTileAction::OnEnter() {
 }
 
 std::vector<Ref<AbstractTile>> IncrementValueTileAction::GetTilesToIncrementValue() const {
-  return DrawWantedTiles(data.numAffectedTiles);
+  return PickWantedTiles(data.numAffectedTiles);
 }
 
 Routine IncrementValueTileAction::SpawnAndSendGraphicsToTargets(std::vector<Ref<AbstractTile>> targetTiles) {

@@ -53,7 +53,7 @@ void MatchesListenerAction::InitComponent() {
   });
   Match3Logic::OnStableBoard.Subscribe(this, &MatchesListenerAction::HandleOnStableBoard);
   Match3Logic::OnNextBoardLoaded.Subscribe(this, [this](int) {
-    if (!covered.empty() || covering.IsRunning()) Stand();
+    if (!covered.empty() || covering.IsRunning()) OccupyCells();
   });
   Match3TurnDirector::OnNewMove.Subscribe(this, [this](AbstractTile&, AbstractTile*) { counted = {}; });
 }
@@ -78,7 +78,7 @@ void MatchesListenerAction::OnEnter() {
   AbstractAction::OnEnter();
   noLoss.Release();
   UpdateUICounter();
-  Stand();
+  OccupyCells();
 }
 
 // Release the hold, because the character may never return to this action.
@@ -96,7 +96,7 @@ void MatchesListenerAction::DestroyComponent() {
 
 // ---- The covered cells ----
 
-void MatchesListenerAction::Stand() {
+void MatchesListenerAction::OccupyCells() {
   FreeCells();
   covering = Start(CoverCells());
 }

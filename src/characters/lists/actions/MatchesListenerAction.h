@@ -60,7 +60,7 @@ class MatchesListenerAction : public ActionWith<MatchesListenerActionData>, publ
   };
 
   void CreateAuxiliarTile();
-  void Stand();
+  void OccupyCells();
   Routine CoverCells();
   void Cover(Match3BoardPiece& piece, vec3 middle);
   template <class Part>

@@ -48,7 +48,7 @@ void PlometAnimator::InitController(Character* owner) {
   // The marker was destroyed with the previous board, so create a new one.
   Match3Logic::OnNextBoardLoaded.Subscribe(this, [this](int) {
     if (!targetEffect) targetEffect = InstantiateBoardEffect(targetEffetTemplateName, false);
-    MoveMarkSoon();
+    ScheduleMarkerMove();
   });
 }
 
@@ -97,22 +97,22 @@ void PlometAnimator::JumpStartAnim() {
   Trigger(glm::distance(CurrentCell(), NextCell()) > LONGEST_SHORT_JUMP ? jumpLongTrigger : jumpShortTrigger);
   marking.Stop();
   if (targetEffect) targetEffect->SetOnBoard(NextCell(), sizeOnBoard, false);
-  HurryMark(true);
+  SetMarkerFast(true);
   UpdatePlatformEffects();
 }
 
 void PlometAnimator::JumpEndAnim() {
   Switch(walkTrigger, false);
-  MoveMarkSoon();
+  ScheduleMarkerMove();
   firstExecute = false;
 }
 
-void PlometAnimator::MoveMarkSoon() {
+void PlometAnimator::ScheduleMarkerMove() {
   marking.Stop();
   marking = Start(MoveMarkOn());
 }
 
-void PlometAnimator::HurryMark(bool isFast) {
+void PlometAnimator::SetMarkerFast(bool isFast) {
   if (Animator* pulse = targetEffect ? targetEffect->Object().Find<Animator>() : nullptr)
     pulse->Set(targetEffetFastKey, isFast);
 }
@@ -122,7 +122,7 @@ Routine PlometAnimator::MoveMarkOn() {
   if (!targetEffect) co_return;
   targetEffect->Object().SetActive(NextCell() != NO_CELL);
   targetEffect->SetOnBoard(NextCell(), sizeOnBoard, false);
-  HurryMark(false);
+  SetMarkerFast(false);
 }
 
 void PlometAnimator::UpdateCrackEffect() {

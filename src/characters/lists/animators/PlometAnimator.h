@@ -38,8 +38,8 @@ class PlometAnimator : public CharacterAnimator {
   vec2 NextCell() { return GetTemporalData(ActionKey::nextBoardPiece, NO_CELL); }
   void LayPlatforms();
   void UpdatePlatformEffects();
-  void HurryMark(bool isFast);
-  void MoveMarkSoon();
+  void SetMarkerFast(bool isFast);
+  void ScheduleMarkerMove();
   Routine MoveMarkOn();
   Routine ShowCrack();
 

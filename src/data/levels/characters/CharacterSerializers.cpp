@@ -183,7 +183,7 @@ Json WithItsOptions(Json json, const CharacterInfo& info) {
 // its own, returns the characters in the built-in configuration.
 const Characters& KnownCharacters() {
   if (DataConf::active.isLoaded) return DataConf::active.characters;
-  static const Characters own = DataConf::LoadOwn().value_or(DataConf()).characters;
+  static const Characters own = DataConf::LoadBuiltIn().value_or(DataConf()).characters;
   return own;
 }
 

@@ -73,10 +73,10 @@ void BlockersRegeneratorController::HandleOnWasBlockerHit(BlockerTile& blocker) 
   if (!island) return;
   island->turnsSinceLastHit = 0;
   island->wasHitLastTurn = true;
-  TakeBackAnnouncement(*island);
+  CancelAnnouncement(*island);
 }
 
-void BlockersRegeneratorController::TakeBackAnnouncement(BlockerTilesIsland& island) {
+void BlockersRegeneratorController::CancelAnnouncement(BlockerTilesIsland& island) {
   const Ref<BlockerTile> blocker = std::exchange(island.announced, nullptr);
   // Set the layers again, which makes the visuals remove the warning.
   if (blocker && !blocker->IsDestroying()) blocker->ForceChangeLayer(blocker->NumLayers());
@@ -89,7 +89,7 @@ void BlockersRegeneratorController::HandleOnStableBoard() {
 
 void BlockersRegeneratorController::Regeneration(BlockerTilesIsland& island) {
   if (island.turnsSinceLastHit + 1 >= regenAfterTurns) {
-    BlockerTile* growing = island.announced ? island.announced.Get() : ChooseWhoGrows(island);
+    BlockerTile* growing = island.announced ? island.announced.Get() : ChooseNextToGrow(island);
     if (growing) growing->RegenTile();
     island.turnsSinceLastHit = 0;
     island.announced = nullptr;
@@ -97,11 +97,11 @@ void BlockersRegeneratorController::Regeneration(BlockerTilesIsland& island) {
   }
   if (std::exchange(island.wasHitLastTurn, false)) return;
   if (++island.turnsSinceLastHit + 1 < regenAfterTurns) return;
-  island.announced = ChooseWhoGrows(island);
+  island.announced = ChooseNextToGrow(island);
   if (island.announced) OnBlockerIsOneTurnToRegen(*island.announced);
 }
 
-BlockerTile* BlockersRegeneratorController::ChooseWhoGrows(const BlockerTilesIsland& island) const {
+BlockerTile* BlockersRegeneratorController::ChooseNextToGrow(const BlockerTilesIsland& island) const {
   std::vector<BlockerTile*> candidates;
   for (const Ref<BlockerTile>& blocker : island.blockerTiles)
     if (blocker && blocker->CanRegrowLayer()) candidates.push_back(blocker.Get());

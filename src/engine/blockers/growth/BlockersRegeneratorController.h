@@ -45,8 +45,8 @@ class BlockersRegeneratorController : public GrowthController {
   void HandleOnWasBlockerHit(BlockerTile& blocker);
   void TileDestroyed(const AbstractTile& tile);
   void Regeneration(BlockerTilesIsland& island);
-  BlockerTile* ChooseWhoGrows(const BlockerTilesIsland& island) const;
-  static void TakeBackAnnouncement(BlockerTilesIsland& island);
+  BlockerTile* ChooseNextToGrow(const BlockerTilesIsland& island) const;
+  static void CancelAnnouncement(BlockerTilesIsland& island);
 
   std::vector<BlockerTilesIsland> blockerIslands;
   bool needsRegen = false;

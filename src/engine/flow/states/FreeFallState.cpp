@@ -18,7 +18,7 @@ namespace qv {
 
 namespace {
 
-constexpr float SHORT_SILENCE = 0.25f;
+constexpr float SHORT_PAUSE = 0.25f;
 constexpr float BETWEEN_TRIGGER_TILES = 0.7f;
 
 // Returns the tiles that pass the test and can be triggered or replaced by a power tile.
@@ -47,7 +47,7 @@ Routine FreeFallState::FreeFall() {
   AbstractLoseCondition* moves = Root().LoseCondition();
   if (moves && moves->CountsMoves() && moves->RemainingMoves() > 0) {
     co_await TurnMovesIntoTriggerTiles(moves);
-    co_await Seconds(SHORT_SILENCE);
+    co_await Seconds(SHORT_PAUSE);
     co_await DestroyAllTriggerTiles();
   }
   Engine().AskForStableBoard();
@@ -69,7 +69,7 @@ Routine FreeFallState::DestroyAllTriggerTiles() {
       continue;
     }
     Ref<AbstractTile> chosen = Engine().GetWorld().random.Pick(triggers);
-    if (std::exchange(isSilenceDue, false)) co_await Seconds(SHORT_SILENCE);
+    if (std::exchange(isPauseDue, false)) co_await Seconds(SHORT_PAUSE);
     if (chosen) Engine().Start(DestroyOnceAtRest(chosen));
     Engine().AskForStableBoard();
     co_await Seconds(BETWEEN_TRIGGER_TILES);
@@ -82,7 +82,7 @@ Routine FreeFallState::DestroyOnceAtRest(Ref<AbstractTile> tile) {
 }
 
 Routine FreeFallState::TurnMovesIntoTriggerTiles(Ref<AbstractLoseCondition> moves) {
-  isSilenceDue = false;
+  isPauseDue = false;
   const Match3Configuration& tuning = *Root().configuration;
   const float shortest = tuning.reductionTimeForEachSpawn;
   const float longest = tuning.initialTimeBetweenSpawnPieces;

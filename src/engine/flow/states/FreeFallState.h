@@ -27,7 +27,7 @@ class FreeFallState : public EngineState {
 
   bool freeFalling = false;
   // Whether the short pause before the first power tile is still to come.
-  bool isSilenceDue = true;
+  bool isPauseDue = true;
   Hold noHints;
 };
 

@@ -33,7 +33,7 @@ Rank TilesWantedBy(const std::vector<DestroyTilesPair*>& entries) {
 }
 
 template <class Test>
-Rank Those(Rank tiles, Test isKept) {
+Rank Filtered(Rank tiles, Test isKept) {
   std::erase_if(tiles, [&](const AbstractTile* tile) { return !isKept(*tile); });
   return tiles;
 }
@@ -48,7 +48,8 @@ bool IsOfFamily(const AbstractTile* tile, const char* family) {
 
 Rank FilterForBattleMode(const Rank& tiles, const BattleSides& sides) {
   for (const auto* pieces : {&sides.opponents, &sides.unowned}) {
-    Rank there = Those(tiles, [&](const AbstractTile& tile) { return Contains(*pieces, tile.BoardPiece()); });
+    Rank there =
+        Filtered(tiles, [&](const AbstractTile& tile) { return Contains(*pieces, tile.BoardPiece()); });
     if (!there.empty()) return there;
   }
   return tiles;
@@ -92,11 +93,11 @@ void RegisterCrystalActions() {
 CandidateLists CrystalActionWinCollectTiles::GetGoalTargets(const GoalData& condition, AbstractTile&) const {
   std::vector<DestroyTilesPair*> open = condition.entries;
   std::erase_if(open, [](const DestroyTilesPair* entry) { return entry->Pending() < 1; });
-  return {Those(TilesWantedBy(open), IsCalm)};
+  return {Filtered(TilesWantedBy(open), IsCalm)};
 }
 
 CandidateLists CrystalActionWinDestroyTiles::GetGoalTargets(const GoalData& condition, AbstractTile&) const {
-  return {Those(TilesWantedBy(condition.entries), IsCalm)};
+  return {Filtered(TilesWantedBy(condition.entries), IsCalm)};
 }
 
 // ---- Floors ----
@@ -107,7 +108,7 @@ CandidateLists CrystalActionIlluminablePieces::GetGoalTargets(const GoalData&,
   candidates.push_back(PowerTiles(true));
   std::vector<AbstractBoardPiece*> floors;
   for (Rank& rank : candidates) {
-    rank = Those(rank, [](const AbstractTile& tile) {
+    rank = Filtered(rank, [](const AbstractTile& tile) {
       const auto* floor = dynamic_cast<LayeredBoardPiece*>(tile.BoardPiece());
       return floor && floor->NumLayers > 0;
     });
@@ -128,7 +129,7 @@ CandidateLists CrystalActionQVWinDropTiles::GetGoalTargets(const GoalData&, Abst
   CandidateLists candidates = GetGenericTargets();
   candidates.push_back(PowerTiles(true));
   for (Rank& rank : candidates)
-    rank = Those(rank, [&](const AbstractTile& tile) { return &tile == inTheWay; });
+    rank = Filtered(rank, [&](const AbstractTile& tile) { return &tile == inTheWay; });
   return candidates;
 }
 
@@ -171,8 +172,8 @@ CandidateLists CrystalActionWinBattleMode::GetGoalTargets(const GoalData&, Abstr
 // ---- Hooks ----
 
 CandidateLists CustomRecipeActionForCrystalBomb::GetCustomTargets() const {
-  return {Those(TilesWantedBy(CollectRecipeAISearch::Recipes()),
-                [](const AbstractTile& tile) { return TriggerTile::IsValidTarget(&tile); })};
+  return {Filtered(TilesWantedBy(CollectRecipeAISearch::Recipes()),
+                   [](const AbstractTile& tile) { return TriggerTile::IsValidTarget(&tile); })};
 }
 
 AbstractTile* CustomSearchForCrystalBombFindMissionTile::GetTilesBeforeNormalTiles(

@@ -49,7 +49,7 @@ void PowerUpsUiButton::TogglePowerUpsButtons() {
   (isShowing ? OnShowPowerUps : OnHidePowerUps)();
 }
 
-void PowerUpsUiButton::SetShade(float strength) {
+void PowerUpsUiButton::SetDarkness(float strength) {
   constexpr float DARKEST = 0.75f;
   if (auto* group = Object().Find<CanvasGroup>())
     group->alpha = 1 - DARKEST * strength, group->interactable = strength == 0;

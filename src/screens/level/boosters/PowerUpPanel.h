@@ -24,7 +24,7 @@ class PowerUpsUiButton : public Component {
   void TogglePowerUpsButtons();
   bool IsShowing() const { return isShowing; }
   // Darkens the button. `strength` is from 0 to 1, and the button can only be pressed at 0.
-  void SetShade(float strength);
+  void SetDarkness(float strength);
 
  private:
   void Hide();

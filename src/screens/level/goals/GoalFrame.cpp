@@ -27,7 +27,7 @@ namespace qv {
 namespace {
 
 // Returns how much is left according to a goal's text. "18" means 18 left, "1/3" means 1 out of 3 done.
-int LeftBy(const std::string& text) {
+int ParseRemaining(const std::string& text) {
   int first = 0, whole = 0;
   const bool isPart = std::sscanf(text.c_str(), "%d/%d", &first, &whole) == 2;
   return std::max(0, isPart ? whole - first : first);
@@ -56,7 +56,7 @@ void GoalFrame::InitComponent(AbstractWinCondition& winCond, const Sprite* pictu
   SetImage(picture);
   SetLabelText(text);
   const auto* score = dynamic_cast<const WinScore*>(&winCond);
-  target = remaining = score ? score->targetScore : pair ? pair->Pending() : LeftBy(text);
+  target = remaining = score ? score->targetScore : pair ? pair->Pending() : ParseRemaining(text);
 
   if (usesSendSpecific && pair)
     InitializeSendSpecificTile(*pair);
@@ -127,7 +127,7 @@ void GoalFrame::HandleOnUpdateGoalInfo(AbstractWinCondition& goal, const std::st
   if (winCondition != &goal || hasReachedCero) return;
   OnGoalUpdated(*this);
   if (usesSendSpecificTileToUi || (tilePair && !(tile && Counts(*tile)))) return;
-  const int before = std::exchange(remaining, LeftBy(text));
+  const int before = std::exchange(remaining, ParseRemaining(text));
   // If tiles grow back, the number rises again. In that case, show the increase.
   SetLabelText(text, true, remaining > before ? Format("+{}", remaining - before) : decrementText);
   if (remaining == 0) Complete();

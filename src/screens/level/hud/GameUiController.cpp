@@ -263,7 +263,7 @@ Routine GameUiController::ShowWinPopup() {
 
 // ---- Failed to load ----
 
-Routine GameUiController::ApologiseAndLeave() {
+Routine GameUiController::ShowLoadErrorAndLeave() {
   WindowManager& windows = *WindowManager::Instance();
   windows.NavigateTo(WindowId::DialogOkPopup,
                      WindowViewConfiguration::With("level_failed_title", "level_failed_text"));

@@ -92,7 +92,7 @@ class GameUiController : public Component, public ILevelInterface, public IBackK
   void ShowSoftLosePanel();
   void HandleOnWinGame() override;
   void HandleOnFreeFallFinished() override;
-  void HandleOnLevelLoadFailed() override { Start(ApologiseAndLeave()); }
+  void HandleOnLevelLoadFailed() override { Start(ShowLoadErrorAndLeave()); }
 
   // ---- Set by content ----
   Ref<SceneObject> upperCanvas;
@@ -131,7 +131,7 @@ class GameUiController : public Component, public ILevelInterface, public IBackK
   bool ShowFinishPanelBeforeFreeFall();
   Routine DelayedShowSoftLosePanel();
   Routine ShowWinPopup();
-  Routine ApologiseAndLeave();
+  Routine ShowLoadErrorAndLeave();
 
   std::vector<Ref<AbstractWinCondition>> currentWinConditions;
   Subscription firstEntry;

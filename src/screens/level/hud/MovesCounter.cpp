@@ -22,7 +22,7 @@ void MovesCounter::Describe(ClassDescription& is) {
 }
 
 void MovesCounter::WhenCreated() {
-  GameUiController::OnUiTurnsNeedRefresh.Subscribe(this, [this](int added) { Start(WelcomeMoves(added)); });
+  GameUiController::OnUiTurnsNeedRefresh.Subscribe(this, [this](int added) { Start(ShowAddedMoves(added)); });
   PipeEffect::OnPipesMatch.Subscribe(this, [](const PipeEffect::Tiles& pipes) {
     GameUiController::Current()->UpdateTurnsAnimated(static_cast<int>(pipes.size()));
   });
@@ -38,13 +38,13 @@ void MovesCounter::Follow(AbstractLoseCondition* limit) {
 
 // Shows moves that have been added. If they were bought in a popup that covers the counter, waits until the
 // popup has closed.
-Routine MovesCounter::WelcomeMoves(int added) {
+Routine MovesCounter::ShowAddedMoves(int added) {
   const Ref<WindowManager> windows = WindowManager::Current();
   const bool isHidden = windows && windows->IsDark();
-  toBeWelcomed += added;
+  movesNotShownYet += added;
   ShowMoves();
   while (windows && windows->IsDark()) co_await NextFrame();
-  toBeWelcomed -= added;
+  movesNotShownYet -= added;
   ShowMoves();
   if (auto* labels = GetWorld().Find<QVFloatingLabelManager>())
     labels->ManageDecrementLabel(Format("+{}", added), *welcome);
@@ -53,7 +53,7 @@ Routine MovesCounter::WelcomeMoves(int added) {
 
 void MovesCounter::ShowMoves() {
   remainingMoves->text = remainingMovesRed->text =
-      ToText(std::max(0, moves->RemainingMoves() - toBeWelcomed));
+      ToText(std::max(0, moves->RemainingMoves() - movesNotShownYet));
 }
 
 void MovesCounter::Jolt() {

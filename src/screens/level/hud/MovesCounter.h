@@ -30,7 +30,7 @@ class MovesCounter : public Component {
   Ref<SceneObject> welcome;  // where the label with the number of added moves appears
 
  private:
-  Routine WelcomeMoves(int added);
+  Routine ShowAddedMoves(int added);
   void HandleOnMoveSetted();
   void ShowMoves();
   void Jolt();
@@ -38,7 +38,7 @@ class MovesCounter : public Component {
 
   Ref<LoseMoves> moves;
   Subscription following;
-  int toBeWelcomed = 0;  // moves that have been added but not shown yet
+  int movesNotShownYet = 0;  // moves that have been added but not shown yet
   int movesLeftLastTime = std::numeric_limits<int>::max();
   Tween jolt;
 };

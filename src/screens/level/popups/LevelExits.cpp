@@ -19,7 +19,7 @@ namespace {
 
 // Calls `afterOffer` once the offer has closed. If the store can't make an offer, no popup opens and the wait
 // ends early.
-Routine GoOnAfterOfferOfLives(std::size_t popupsBefore, std::function<void()> afterOffer) {
+Routine ContinueAfterLivesOffer(std::size_t popupsBefore, std::function<void()> afterOffer) {
   const WindowManager& windows = *WindowManager::Instance();
   do co_await NextFrame();
   while (!windows.IsReady() || windows.PopupStack().size() > popupsBefore);
@@ -53,7 +53,7 @@ void RestartOrOfferLives(std::function<void()> afterOffer) {
   if (!PlayerSave::IsLoaded() || !QVGame::IsInstanceValid()) return RestartLevel();
   const std::size_t popups = WindowManager::Instance()->PopupStack().size();
   if (!QVManager::Instance()->healthController->ExecuteIfHasLives(RestartLevel))
-    QVGame::Instance()->Start(GoOnAfterOfferOfLives(popups, std::move(afterOffer)));
+    QVGame::Instance()->Start(ContinueAfterLivesOffer(popups, std::move(afterOffer)));
 }
 
 void RetryLevel(std::function<void()> withoutLife) {
@@ -73,11 +73,11 @@ void ShowLosePopup(WindowContext reason) {
 }
 
 void LoseLevel() {
-  AnswerLoseMoment(false);
+  AnswerOutOfMovesOffer(false);
   ShowLosePopup(WindowContext::Lose_OutOfMoves);
 }
 
-void AnswerLoseMoment(bool goesOn) {
+void AnswerOutOfMovesOffer(bool goesOn) {
   if (QVGame::IsInstanceValid())
     QVGame::Instance()->Logic->FinishActionSpecified(ActionMoments::LoseConditionReached, 0, goesOn);
 }

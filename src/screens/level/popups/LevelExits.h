@@ -35,6 +35,6 @@ void ShowLosePopup(WindowContext reason);
 void LoseLevel();
 
 // Tells the level whether the player continues after the last move.
-void AnswerLoseMoment(bool goesOn);
+void AnswerOutOfMovesOffer(bool goesOn);
 
 }  // namespace qv

@@ -99,13 +99,13 @@ void OutOfMovesWindowLogic::ShowLives() {
 
 void OutOfMovesWindowLogic::PlayOn() {
   moreMovesButton->SetInteractable(false);
-  AnswerLoseMoment(true);
+  AnswerOutOfMovesOffer(true);
   if (GameUiController* hud = GameUiController::Current()) hud->OfferMovesWhenTheyRunOut();
 }
 
 void OutOfMovesWindowLogic::Retry() {
   GamePanelWindowLogic::Retry();
-  AnswerLoseMoment(false);
+  AnswerOutOfMovesOffer(false);
   retryAction = [] { RetryLevel([] { ShowLosePopup(WindowContext::Lose_OutOfMoves); }); };
   ExitButton();
 }

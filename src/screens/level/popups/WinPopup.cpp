@@ -44,7 +44,7 @@ void ShowReward(const Reward* reward, Label& text, Image& icon) {
 }
 
 // Returns whether the level can also be won at expert difficulty, for a second star.
-bool IsExpertDue() {
+bool HasExpertTier() {
   const BlackBoard& board = *BlackBoard::Instance();
   return board.Level() && !board.Level()->isOnlyOneTier;
 }
@@ -127,7 +127,7 @@ void WinPanelWindowLogic::SetUp() {
   // repeated.
   if (retryButton) {
     retryButton->SetActive(!HasCustomExit());
-    if (IsExpertDue() && BlackBoard::Instance()->difficulty == BlackBoard::Normal)
+    if (HasExpertTier() && BlackBoard::Instance()->difficulty == BlackBoard::Normal)
       Localize::Show(retryButton->FindInTree<Label>(), QVGame::GAME_DIFFICULTY_TIER2);
   }
 
@@ -177,7 +177,7 @@ void WinPanelWindowLogic::Retry() {
     if (PlayerSave::IsLoaded())
       QVManager::Instance()->rewardController->CheckRewardsQuietly(GameNames::CURRENCY_FAMILY);
     RetryLevel(GoToBrivoBayFromGame);
-    if (IsExpertDue()) BlackBoard::Instance()->difficulty = BlackBoard::Expert;
+    if (HasExpertTier()) BlackBoard::Instance()->difficulty = BlackBoard::Expert;
   };
   ExitButton();
 }

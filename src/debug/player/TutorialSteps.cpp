@@ -1,4 +1,4 @@
-#include "debug/player/LessonSteps.h"
+#include "debug/player/TutorialSteps.h"
 
 #include <limits>
 
@@ -47,23 +47,23 @@ Gesture ShownInPopup(const World& world) {
   return button ? TapOn(button->Object()) : Gesture();
 }
 
-bool IsLessonOn(const World& world) {
+bool IsTutorialRunning(const World& world) {
   return (TutorialsManager::Current() && TutorialsManager::Current()->IsPlayingTutorial()) ||
          world.Find<TutorialHandController>() || world.Find<UITutorialViewConfigurator>() ||
          world.Find<GuideViewConfigurator>();
 }
 
 // Waits for a tutorial and follows it until it is over, or until enough gestures have been made.
-class Pupil {
+class TutorialFollower {
  public:
-  explicit Pupil(int gestures) : gesturesLeft(gestures) {}
+  explicit TutorialFollower(int gestures) : gesturesLeft(gestures) {}
 
   bool Follow(TouchScript& player) {
     World& world = player.GetWorld();
     if (!gesture.empty()) return MoveFinger(world.Get<Touch>()), false;
     if (gesturesLeft == 0) return true;
-    if (!IsLessonOn(world)) return hasSeenLesson;
-    if (!std::exchange(hasSeenLesson, true)) lookingSince = world.clock.realTime;
+    if (!IsTutorialRunning(world)) return hasSeenTutorial;
+    if (!std::exchange(hasSeenTutorial, true)) lookingSince = world.clock.realTime;
 
     const bool isSettled = !WindowManager::Current() || WindowManager::Current()->IsReady();
     Gesture shown = ShownOnBoard(world);
@@ -96,23 +96,23 @@ class Pupil {
   Gesture gesture;
   std::size_t next = 0;
   double lookingSince = 0;
-  bool hasSeenLesson = false;
+  bool hasSeenTutorial = false;
 };
 
 PlayerSteps::Attempt ReadFollow(std::istream& words) {
   int gestures = 0;
   if (!(words >> gestures)) gestures = std::numeric_limits<int>::max();
-  return [pupil = Pupil(gestures)](TouchScript& player) mutable { return pupil.Follow(player); };
+  return [pupil = TutorialFollower(gestures)](TouchScript& player) mutable { return pupil.Follow(player); };
 }
 
 }  // namespace
 
-void RegisterLessonSteps() {
+void RegisterTutorialSteps() {
   PlayerSteps& steps = PlayerSteps::All();
   steps.Add("follow", ReadFollow);
   steps.presences["tutorial"] = [](const std::string& name) {
     const World& world = World::Current();
-    return (name == "any tutorial" && IsLessonOn(world)) ||
+    return (name == "any tutorial" && IsTutorialRunning(world)) ||
            (name == "something to follow" && !(ShownOnBoard(world).empty() && ShownInPopup(world).empty()));
   };
 }

@@ -3,6 +3,6 @@
 namespace qv {
 
 // Registers the step "follow", with which a scripted player does what a tutorial shows.
-void RegisterLessonSteps();
+void RegisterTutorialSteps();
 
 }  // namespace qv

@@ -11,22 +11,22 @@
 namespace qv {
 
 // Test fixture for tutorials, with the whole game, its levels and a scripted player.
-class LessonTest : public HubTest {
+class TutorialTest : public HubTest {
  protected:
-  LessonTest() {
+  TutorialTest() {
     RegisterGameSteps();
     // Wait until bundles can be loaded, since some characters are in bundles.
     StepUntil([] { return TobrinAssetBundleManager::Instance()->ManifestDownloaded(); });
   }
 
-  void Open(const std::string& chapter, int number, bool withLessons = true) {
-    Load(chapter, number, withLessons);
-    Do(withLessons ? "await something to follow" : "await turn");
+  void Open(const std::string& chapter, int number, bool withTutorials = true) {
+    Load(chapter, number, withTutorials);
+    Do(withTutorials ? "await something to follow" : "await turn");
   }
 
-  void Load(const std::string& chapter, int number, bool withLessons) {
-    withLessons ? TutorialsManager::Current()->ActivateGenerator()
-                : TutorialsManager::Current()->DeactivateGenerator();
+  void Load(const std::string& chapter, int number, bool withTutorials) {
+    withTutorials ? TutorialsManager::Current()->ActivateGenerator()
+                  : TutorialsManager::Current()->DeactivateGenerator();
     ChooseLevel(chapter, number);
     if (chapter == "Vellumor") Card().user.SetCurrentMap(chapter);
     world.LoadScene(GameNames::GAME_SCENE);

@@ -30,7 +30,7 @@
 #include "screens/level/boosters/CommonPowerUp.h"
 #include "screens/level/boosters/PowerUpPanel.h"
 #include "screens/level/hud/GameUiController.h"
-#include "support/LessonTest.h"
+#include "support/TutorialTest.h"
 #include "tiles/TileKind.h"
 #include "tutorials/board/MatchPlacer.h"
 #include "tutorials/board/TutorialBoardController.h"
@@ -46,9 +46,9 @@ namespace qv {
 
 namespace {
 
-class BoardLessonsTest : public LessonTest {
+class BoardTutorialsTest : public TutorialTest {
  protected:
-  BoardLessonsTest() { Stock().NewPowerUp("Blaster", 3); }
+  BoardTutorialsTest() { Stock().NewPowerUp("Blaster", 3); }
 
   SceneObject& CreateObject(const std::string& text) {
     const Json json = Json::parse(text);
@@ -110,12 +110,12 @@ class BoardLessonsTest : public LessonTest {
 };
 
 // Plays the tutorials of five consecutive levels of a planet.
-class EveryLessonTest : public BoardLessonsTest,
-                        public testing::WithParamInterface<std::tuple<std::string, int>> {};
+class EveryTutorialTest : public BoardTutorialsTest,
+                          public testing::WithParamInterface<std::tuple<std::string, int>> {};
 
 }  // namespace
 
-TEST_P(EveryLessonTest, CanBeCompletedAndReleasesTheBoard) {
+TEST_P(EveryTutorialTest, CanBeCompletedAndReleasesTheBoard) {
   const auto& [chapter, first] = GetParam();
   if (const char* seed = std::getenv("QUORVANE_SEED")) world.random.Seed(std::stoull(seed));
   for (int number = first; number < first + 5; ++number) {
@@ -133,13 +133,13 @@ TEST_P(EveryLessonTest, CanBeCompletedAndReleasesTheBoard) {
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(Planets, EveryLessonTest,
+INSTANTIATE_TEST_SUITE_P(Planets, EveryTutorialTest,
                          testing::Combine(testing::Values("Drennos", "Vellumor"), testing::Range(1, 31, 5)),
                          [](auto& info) {
                            return std::get<0>(info.param) + ToText(std::get<1>(info.param));
                          });
 
-TEST_F(BoardLessonsTest, OpeningLevelHasATutorialForEachBoard) {
+TEST_F(BoardTutorialsTest, OpeningLevelHasATutorialForEachBoard) {
   // These tutorials would interrupt if such a tile is created by chance.
   for (const char* had : {"FirstCrystal", "FirstColourBomb"}) Card().tutorials.SetExecutedTutorialItem(had);
   Open(GameNames::DRENNOSLEVEL0_MAP, 1);
@@ -155,7 +155,7 @@ TEST_F(BoardLessonsTest, OpeningLevelHasATutorialForEachBoard) {
   EXPECT_EQ(CountLogLines("tutorial shows a swap"), 0);
 }
 
-TEST_F(BoardLessonsTest, ShipButtonIsExplainedWhenItAppears) {
+TEST_F(BoardTutorialsTest, ShipButtonIsExplainedWhenItAppears) {
   Open("Drennos", 18);
   Do("follow\ngone any tutorial\nwait 2");
   EXPECT_FALSE(Tutorials().IsPlayingTutorial());
@@ -170,7 +170,7 @@ TEST_F(BoardLessonsTest, ShipButtonIsExplainedWhenItAppears) {
   EXPECT_EQ(CountLogLines("The tutorial "), 0);
 }
 
-TEST_F(BoardLessonsTest, TutorialEndsWithItsBoard) {
+TEST_F(BoardTutorialsTest, TutorialEndsWithItsBoard) {
   Open(GameNames::DRENNOSLEVEL0_MAP, 1);
   for (const char* next : {"LineTiles", "Bombs"}) {
     Match3Manager::Instance()->logic->BoardWon();
@@ -181,7 +181,7 @@ TEST_F(BoardLessonsTest, TutorialEndsWithItsBoard) {
   EXPECT_EQ(CountLogLines("tutorial shows a swap"), 0);
 }
 
-TEST_F(BoardLessonsTest, GuideIsHiddenInSceneryWhileTeaching) {
+TEST_F(BoardTutorialsTest, GuideIsHiddenInSceneryWhileTeaching) {
   Open("Drennos", 11);
   const Transform& onlooker = world.Find<OnlookingGuide>()->Place();
   StepSeconds(0.5f);
@@ -191,7 +191,7 @@ TEST_F(BoardLessonsTest, GuideIsHiddenInSceneryWhileTeaching) {
   EXPECT_GT(onlooker.LocalScale().x, 0.5f);
 }
 
-TEST_F(BoardLessonsTest, SavesPowerWhileWaitingForPlayer) {
+TEST_F(BoardTutorialsTest, SavesPowerWhileWaitingForPlayer) {
   Open("Drennos", 12);
   StepSeconds(2);
   int calmFrames = 0;
@@ -199,7 +199,7 @@ TEST_F(BoardLessonsTest, SavesPowerWhileWaitingForPlayer) {
   EXPECT_EQ(calmFrames, 300);
 }
 
-TEST_F(BoardLessonsTest, CharactersCanBeHighlightedAndRestored) {
+TEST_F(BoardTutorialsTest, CharactersCanBeHighlightedAndRestored) {
   Open("Drennos", 19, false);
   auto& characters = *TutorialWorldRepresentationController::Current();
   const SceneObject& bird = *characters.GetCharacter("ferrulak-character");
@@ -236,7 +236,7 @@ TEST_F(BoardLessonsTest, CharactersCanBeHighlightedAndRestored) {
   EXPECT_EQ(turnsTaken, 1);
 }
 
-TEST_F(BoardLessonsTest, OnlyHighlightedCharactersHaveTheirCounterAboveOverlay) {
+TEST_F(BoardTutorialsTest, OnlyHighlightedCharactersHaveTheirCounterAboveOverlay) {
   Open("Vellumor", 7, false);
   auto& characters = *TutorialWorldRepresentationController::Current();
   const float shade = TutorialBoardController::Current()->tutorialsCamera->depth;
@@ -259,7 +259,7 @@ TEST_F(BoardLessonsTest, OnlyHighlightedCharactersHaveTheirCounterAboveOverlay) 
   EXPECT_LT(distance(pixel(), before), 0.1f);
 }
 
-TEST_F(BoardLessonsTest, SceneryStaysHighlightedUntilOverlayFades) {
+TEST_F(BoardTutorialsTest, SceneryStaysHighlightedUntilOverlayFades) {
   Open("Drennos", 30);
   const Camera& light = *TutorialWorldRepresentationController::Current()->tutorialCharacterCamera;
   const TutorialEmptyLayer& shade = *world.Find<TutorialEmptyLayer>();
@@ -268,13 +268,13 @@ TEST_F(BoardLessonsTest, SceneryStaysHighlightedUntilOverlayFades) {
 
   Do("follow 1");
   while (shade.IsLocked()) Step();
-  for (; shade.IsFadingAway(); Step()) EXPECT_TRUE(light.IsActiveAndEnabled());
+  for (; shade.IsFadingOut(); Step()) EXPECT_TRUE(light.IsActiveAndEnabled());
   Do("gone any tutorial");
   EXPECT_FALSE(light.IsActiveAndEnabled());
   EXPECT_NE(GetCameraLayer(countdown.layer), &light);
 }
 
-TEST_F(BoardLessonsTest, StriderWithOneHitLeavesAtFirstMatch) {
+TEST_F(BoardTutorialsTest, StriderWithOneHitLeavesAtFirstMatch) {
   Open("Vellumor", 19, false);
   const auto nestTileType = [] { return TileOf({3, 3}) ? TileOf({3, 3})->tileType : -1; };
   const int occupied = nestTileType();
@@ -285,7 +285,7 @@ TEST_F(BoardLessonsTest, StriderWithOneHitLeavesAtFirstMatch) {
   EXPECT_TRUE(StepUntil([&] { return nestTileType() != occupied; }));
 }
 
-TEST_F(BoardLessonsTest, OnlyTheTaughtSwapIsPossible) {
+TEST_F(BoardTutorialsTest, OnlyTheTaughtSwapIsPossible) {
   Open("Drennos", 4);
   const std::string planted = ActiveBoardData()->ToString();
   const int moves = MovesLeft();
@@ -300,7 +300,7 @@ TEST_F(BoardLessonsTest, OnlyTheTaughtSwapIsPossible) {
   EXPECT_EQ(MovesLeft(), moves - 1);
 }
 
-TEST_F(BoardLessonsTest, LeavingOrLosingDuringTutorialCleansUp) {
+TEST_F(BoardTutorialsTest, LeavingOrLosingDuringTutorialCleansUp) {
   Open("Drennos", 4);
   Open("Drennos", 4, false);
   ExpectBoardRestored();
@@ -313,7 +313,7 @@ TEST_F(BoardLessonsTest, LeavingOrLosingDuringTutorialCleansUp) {
   EXPECT_FALSE(LevelHolds::reshuffle.IsHeld());
 }
 
-TEST_F(BoardLessonsTest, BoosterTutorialAllowsOnlyShownUseForFree) {
+TEST_F(BoardTutorialsTest, BoosterTutorialAllowsOnlyShownUseForFree) {
   Open("Drennos", 5);
   Do("follow 1\nwait 1");
   const std::string before = ActiveBoardData()->ToString();
@@ -328,7 +328,7 @@ TEST_F(BoardLessonsTest, BoosterTutorialAllowsOnlyShownUseForFree) {
   Do("follow 1\nwait 1\ntouch 2 2\nwait 1\nowns 7 Blaster\nfollow\nowns 6 Blaster");
 }
 
-TEST_F(BoardLessonsTest, ToolboxReopensIfClosedDuringTutorial) {
+TEST_F(BoardTutorialsTest, ToolboxReopensIfClosedDuringTutorial) {
   Open("Drennos", 5);
   const auto& toolbox = *world.Find<PowerUpsUiButton>();
   Do("press Toolbox\nwait 1");
@@ -343,13 +343,13 @@ TEST_F(BoardLessonsTest, ToolboxReopensIfClosedDuringTutorial) {
       << "the toolbox must be closed, or the next press would do nothing";
 }
 
-TEST_F(BoardLessonsTest, TutorialCanBePausedWhileWaitingForSwap) {
+TEST_F(BoardTutorialsTest, TutorialCanBePausedWhileWaitingForSwap) {
   Open("Drennos", 6);
   Do("wait 2\nkey Escape\nawait PausePopup\nwait 1\nkey Escape\ngone PausePopup\nfollow");
   ExpectBoardRestored();
 }
 
-TEST_F(BoardLessonsTest, TutorialShownOverPauseEndsWithItsSwap) {
+TEST_F(BoardTutorialsTest, TutorialShownOverPauseEndsWithItsSwap) {
   Open("Drennos", 5, false);
   Do("key Escape\nawait PausePopup");
   world.Instantiate(*FindTemplate<AbstractTutorial>("templates/lessons/long_matches")).LaunchTutorial();
@@ -357,12 +357,12 @@ TEST_F(BoardLessonsTest, TutorialShownOverPauseEndsWithItsSwap) {
   ExpectBoardRestored();
 }
 
-TEST_F(BoardLessonsTest, TutorialClosedBehindPauseStillShowsLastText) {
+TEST_F(BoardTutorialsTest, TutorialClosedBehindPauseStillShowsLastText) {
   Open("Drennos", 5, false);
-  auto& lesson = world.Instantiate(*FindTemplate<AbstractTutorial>("templates/lessons/long_matches"));
-  lesson.hasSecondTutorialPopUp = true;
-  lesson.endTutorialPopUpText = "lesson_match";
-  lesson.LaunchTutorial();
+  auto& tutorial = world.Instantiate(*FindTemplate<AbstractTutorial>("templates/lessons/long_matches"));
+  tutorial.hasSecondTutorialPopUp = true;
+  tutorial.endTutorialPopUpText = "lesson_match";
+  tutorial.LaunchTutorial();
   Do("await TutorialPopup\nwait 1");
   WindowManager::Instance()->NavigateTo(WindowId::PausePopup);
   WindowManager::Instance()->ClosePopup(WindowId::TutorialPopup);
@@ -371,7 +371,7 @@ TEST_F(BoardLessonsTest, TutorialClosedBehindPauseStillShowsLastText) {
   ExpectBoardRestored();
 }
 
-TEST_F(BoardLessonsTest, TutorialGroupAllowsActionsOfItsItems) {
+TEST_F(BoardTutorialsTest, TutorialGroupAllowsActionsOfItsItems) {
   Open("Drennos", 8, false);
   // The group is not over while this item is waiting.
   CreateObject(
@@ -390,7 +390,7 @@ TEST_F(BoardLessonsTest, TutorialGroupAllowsActionsOfItsItems) {
   Do("solve 2\nawait turn");
 }
 
-TEST_F(BoardLessonsTest, BoostersStayDisabledUntilTutorialHighlightsOne) {
+TEST_F(BoardTutorialsTest, BoostersStayDisabledUntilTutorialHighlightsOne) {
   Open("Drennos", 8, false);
   Do("own 3 Saw");
   const GameUiController& hud = *GameUiController::Current();
@@ -409,7 +409,7 @@ TEST_F(BoardLessonsTest, BoostersStayDisabledUntilTutorialHighlightsOne) {
   Do("follow");
 }
 
-TEST_F(BoardLessonsTest, TutorialDeselectsBoosterWithoutCost) {
+TEST_F(BoardTutorialsTest, TutorialDeselectsBoosterWithoutCost) {
   Stock().SetPowerUp("Saw", 1);
   for (const auto& [chapter, number] : {std::pair{"Drennos", 8}, {GameNames::DRENNOSLEVEL0_MAP, 1}}) {
     Load(chapter, number, true);
@@ -424,7 +424,7 @@ TEST_F(BoardLessonsTest, TutorialDeselectsBoosterWithoutCost) {
   }
 }
 
-TEST_F(BoardLessonsTest, InterruptedBoosterTutorialGivesGiftOnlyOnce) {
+TEST_F(BoardTutorialsTest, InterruptedBoosterTutorialGivesGiftOnlyOnce) {
   Open("Drennos", 8);
   Do("owns 7 Blaster");
   Load("Drennos", 8, true);
@@ -432,7 +432,7 @@ TEST_F(BoardLessonsTest, InterruptedBoosterTutorialGivesGiftOnlyOnce) {
   EXPECT_FALSE(Tutorials().IsPlayingTutorial());
 }
 
-TEST_F(BoardLessonsTest, SwapTutorialDeselectsBoosterWhileWaiting) {
+TEST_F(BoardTutorialsTest, SwapTutorialDeselectsBoosterWhileWaiting) {
   Open("Drennos", 1, false);
   Do("move");
   PlayTutorial({R"({"is": "LockBoardTutorialItem", "waitForStableBoard": true, "tutorialBoardConfig": {
@@ -446,7 +446,7 @@ TEST_F(BoardLessonsTest, SwapTutorialDeselectsBoosterWhileWaiting) {
   EXPECT_FALSE(AbstractPowerUp::usingPUP);
 }
 
-TEST_F(BoardLessonsTest, SwapTutorialIsSkippedIfItsTilesChanged) {
+TEST_F(BoardTutorialsTest, SwapTutorialIsSkippedIfItsTilesChanged) {
   Open("Drennos", 3, false);
   ReplaceTile(*TileOf({3, 3}), TileOf({3, 3})->tileColor % 4 + 1, false);
   world.Instantiate(*FindTemplate("templates/tutorials/drennos/CrystalBomb"));
@@ -455,18 +455,18 @@ TEST_F(BoardLessonsTest, SwapTutorialIsSkippedIfItsTilesChanged) {
   EXPECT_GT(CountLogLines("tutorial shows a swap"), 0);
 }
 
-TEST_F(BoardLessonsTest, SwapIsPlacedAgainAfterExplosion) {
+TEST_F(BoardTutorialsTest, SwapIsPlacedAgainAfterExplosion) {
   Owner listener;
   Match3Logic::OnLevelLoaded.Subscribe(&listener, [this] {
-    for (const char* lesson : {"Saw", "Metal"})
-      world.Instantiate(*FindTemplate("templates/tutorials/drennos/" + std::string(lesson)));
+    for (const char* tutorial : {"Saw", "Metal"})
+      world.Instantiate(*FindTemplate("templates/tutorials/drennos/" + std::string(tutorial)));
   });
   Load("Drennos", 8, false);
   Do("await something to follow\nfollow");
   ExpectBoardRestored();
 }
 
-TEST_F(BoardLessonsTest, SwapIsPlacedAgainAfterEarlyMove) {
+TEST_F(BoardTutorialsTest, SwapIsPlacedAgainAfterEarlyMove) {
   Owner listener;
   Match3Logic::OnStartGame.Subscribe(&listener, [](int) { TileOf({3, 0})->Destroy(); });
   Load("Vellumor", 7, true);
@@ -474,7 +474,7 @@ TEST_F(BoardLessonsTest, SwapIsPlacedAgainAfterEarlyMove) {
   ExpectBoardRestored();
 }
 
-TEST_F(BoardLessonsTest, HandHidesOnTouchAndReturns) {
+TEST_F(BoardTutorialsTest, HandHidesOnTouchAndReturns) {
   Open("Drennos", 4);
   TutorialBoardController& board = *TutorialBoardController::Current();
   const Ref<SceneObject> hand = board.handHelperConfig.helperHand;
@@ -487,7 +487,7 @@ TEST_F(BoardLessonsTest, HandHidesOnTouchAndReturns) {
   EXPECT_TRUE(hand->IsActive());
 }
 
-TEST_F(BoardLessonsTest, ItemsWithInvalidTargetsEndImmediately) {
+TEST_F(BoardTutorialsTest, ItemsWithInvalidTargetsEndImmediately) {
   Open("Drennos", 1, false);
   Stock().SetPowerUp("Blaster", 0);
   for (const char* item :
@@ -535,7 +535,7 @@ TEST_F(BoardLessonsTest, ItemsWithInvalidTargetsEndImmediately) {
   ExpectBoardRestored();
 }
 
-TEST_F(BoardLessonsTest, TutorialForLockedBoosterIsSkipped) {
+TEST_F(BoardTutorialsTest, TutorialForLockedBoosterIsSkipped) {
   Open("Drennos", 1, false);
   CreateObject(R"({"name": "Test", "template": "templates/lessons/booster", "with": {
              "Gift/SetPowerUpAmountTutorialItem.powerUpName": "KR6", "Offer/ActivatePowerUpTutorialItem.powerUp": 2,
@@ -547,7 +547,7 @@ TEST_F(BoardLessonsTest, TutorialForLockedBoosterIsSkipped) {
   ExpectBoardRestored();
 }
 
-TEST_F(BoardLessonsTest, CellsOutsideTheBoardAreIgnored) {
+TEST_F(BoardTutorialsTest, CellsOutsideTheBoardAreIgnored) {
   Open("Drennos", 1, false);
   const TutorialCells& lit = world.Find<TutorialEmptyLayer>()->windows;
   PlayTutorial(
@@ -569,7 +569,7 @@ TEST_F(BoardLessonsTest, CellsOutsideTheBoardAreIgnored) {
   EXPECT_FALSE(target);
 }
 
-TEST_F(BoardLessonsTest, PlacedSwapIsPossibleWithoutOtherMatches) {
+TEST_F(BoardTutorialsTest, PlacedSwapIsPossibleWithoutOtherMatches) {
   Open("Drennos", 1, false);
   TutorialBoardConfig config;
   config.tutorialTiles = {{{3, 1}}, {{3, 2}}};
@@ -594,7 +594,7 @@ TEST_F(BoardLessonsTest, PlacedSwapIsPossibleWithoutOtherMatches) {
   EXPECT_EQ(TileOf({3, 0})->tileColor, 1);
 }
 
-TEST_F(BoardLessonsTest, PlacingLaterSwapKeepsFirstOne) {
+TEST_F(BoardTutorialsTest, PlacingLaterSwapKeepsFirstOne) {
   for (int seed = 1; seed <= 30; ++seed) {
     SCOPED_TRACE(seed);
     Load("Vellumor", 9, true);
@@ -604,7 +604,7 @@ TEST_F(BoardLessonsTest, PlacingLaterSwapKeepsFirstOne) {
   }
 }
 
-TEST_F(BoardLessonsTest, PreparedSwapChangesNoVisibleTiles) {
+TEST_F(BoardTutorialsTest, PreparedSwapChangesNoVisibleTiles) {
   for (int seed = 1; seed <= 6; ++seed) {
     SCOPED_TRACE(seed);
     Card().tutorials.RemoveExecutedTutorialItem("LastOrders");
@@ -616,7 +616,7 @@ TEST_F(BoardLessonsTest, PreparedSwapChangesNoVisibleTiles) {
   }
 }
 
-TEST_F(BoardLessonsTest, PlacingOnVisibleBoardChangesOnlyConflictingTiles) {
+TEST_F(BoardTutorialsTest, PlacingOnVisibleBoardChangesOnlyConflictingTiles) {
   Open("Drennos", 1, false);
   const auto paint = [](int row, int col, int color) { ReplaceTile(*TileOf({row, col}), color, false); };
   for (const AbstractTile* tile : ActiveBoardData()->GetAllTilesInBoard())
@@ -629,7 +629,7 @@ TEST_F(BoardLessonsTest, PlacingOnVisibleBoardChangesOnlyConflictingTiles) {
         {R"({"is": "MatchBoardTutorialItem", "tutorialBoardConfig": {"hasAutoCorrectNeighborTiles": true,
                "useRandomColor": false, "specificColor": 1, "tutorialTiles": [{"row": 3, "col": 1}, {"row": 3, "col": 2}],
                "tutorialTileToMove": {"row": 2, "col": 3, "dir": "Down"}}})"});
-    for (; world.Find<TutorialEmptyLayer>()->IsComing(); Step())
+    for (; world.Find<TutorialEmptyLayer>()->IsFadingIn(); Step())
       EXPECT_EQ(ActiveBoardData()->ToString(), before);
     Step(2);
     const std::string after = ActiveBoardData()->ToString();
@@ -646,7 +646,7 @@ TEST_F(BoardLessonsTest, PlacingOnVisibleBoardChangesOnlyConflictingTiles) {
   EXPECT_EQ(countChanges(), 1);
 }
 
-TEST_F(BoardLessonsTest, SecondSwapUsesColorBombFromFirst) {
+TEST_F(BoardTutorialsTest, SecondSwapUsesColorBombFromFirst) {
   Open("Drennos", 2);
   Do("follow 1");
   StepUntil([] { return TileOf({3, 4}) && TileOf({3, 4})->tileType == TileKind::COLOR_BOMB; });
@@ -655,7 +655,7 @@ TEST_F(BoardLessonsTest, SecondSwapUsesColorBombFromFirst) {
   EXPECT_EQ(TileOf({3, 4}), made.Get());
 }
 
-TEST_F(BoardLessonsTest, CellsAndButtonsCanBeLockedIndividually) {
+TEST_F(BoardTutorialsTest, CellsAndButtonsCanBeLockedIndividually) {
   Open("Drennos", 1, false);
   const TutorialEmptyLayer& shade = *world.Find<TutorialEmptyLayer>();
   PlayWorkshopTutorial("Cells");
@@ -682,7 +682,7 @@ TEST_F(BoardLessonsTest, CellsAndButtonsCanBeLockedIndividually) {
   ExpectBoardRestored();
 }
 
-TEST_F(BoardLessonsTest, ScriptedSwapBlocksBoardUntilMade) {
+TEST_F(BoardTutorialsTest, ScriptedSwapBlocksBoardUntilMade) {
   Open("Drennos", 6);
   const int moves = MovesLeft();
   Do("link 6 3 6 4\nlift\nwait 1");
@@ -693,7 +693,7 @@ TEST_F(BoardLessonsTest, ScriptedSwapBlocksBoardUntilMade) {
   EXPECT_EQ(MovesLeft(), moves - 2);
 }
 
-TEST_F(BoardLessonsTest, SequenceGoalAnnouncesFirstCompletedColor) {
+TEST_F(BoardTutorialsTest, SequenceGoalAnnouncesFirstCompletedColor) {
   Open("Vellumor", 13);
   Do("follow\nmoves 99");
   const auto isPopupOpen = [] { return WindowManager::Current()->IsOpen(WindowId::TutorialPopup); };
@@ -702,7 +702,7 @@ TEST_F(BoardLessonsTest, SequenceGoalAnnouncesFirstCompletedColor) {
   ExpectBoardRestored();
 }
 
-TEST_F(BoardLessonsTest, FirstRemainingScrapIsHighlighted) {
+TEST_F(BoardTutorialsTest, FirstRemainingScrapIsHighlighted) {
   Open("Drennos", 12, false);
   Tutorials().ActivateGenerator();
   world.Instantiate(*FindTemplate("templates/tutorials/drennos/FirstScrap"));
@@ -720,7 +720,7 @@ TEST_F(BoardLessonsTest, FirstRemainingScrapIsHighlighted) {
   ExpectBoardRestored();
 }
 
-TEST_F(BoardLessonsTest, RandomPowerTileIsExplainedOnce) {
+TEST_F(BoardTutorialsTest, RandomPowerTileIsExplainedOnce) {
   Load("Drennos", 1, true);
   Do("await turn");
   for (const int type : {TileKind::CRYSTAL_BOMB, TileKind::COLOR_BOMB}) {
@@ -737,7 +737,7 @@ TEST_F(BoardLessonsTest, RandomPowerTileIsExplainedOnce) {
   EXPECT_FALSE(Tutorials().IsPlayingTutorial());
 }
 
-TEST_F(BoardLessonsTest, KnownPowerTilesAreNotExplainedAgain) {
+TEST_F(BoardTutorialsTest, KnownPowerTilesAreNotExplainedAgain) {
   Card().tutorials.SetExecutedTutorialItem("CrystalBomb");
   Load("Drennos", 1, true);
   Do("await turn");
@@ -748,7 +748,7 @@ TEST_F(BoardLessonsTest, KnownPowerTilesAreNotExplainedAgain) {
   Do("await something to follow");
 }
 
-TEST_F(BoardLessonsTest, PowerTileExplanationWaitsForOtherTutorials) {
+TEST_F(BoardTutorialsTest, PowerTileExplanationWaitsForOtherTutorials) {
   Open("Drennos", 2);
   ChangeTileType(TileKind::CRYSTAL_BOMB, {6, 1});
   Do("follow 2\nawait something to follow");
@@ -758,7 +758,7 @@ TEST_F(BoardLessonsTest, PowerTileExplanationWaitsForOtherTutorials) {
     EXPECT_EQ(TileOf(cell)->tileType, TileKind::CRYSTAL_BOMB);
 }
 
-TEST_F(BoardLessonsTest, TutorialDelaysCoinCollection) {
+TEST_F(BoardTutorialsTest, TutorialDelaysCoinCollection) {
   Open("Vellumor", 3, false);
   int collected = 0;
   Owner listener;
@@ -771,7 +771,7 @@ TEST_F(BoardLessonsTest, TutorialDelaysCoinCollection) {
   EXPECT_GT(collected, 0);
 }
 
-TEST_F(BoardLessonsTest, CagedGemCanBePlaced) {
+TEST_F(BoardTutorialsTest, CagedGemCanBePlaced) {
   Open("Vellumor", 1, false);
   const int bars = TileTypeAsset::Get().GetTileByName("MetalGemBlocker");
   TutorialBoardConfig config{.useRandomColor = false, .specificColor = 2};
@@ -785,7 +785,7 @@ TEST_F(BoardLessonsTest, CagedGemCanBePlaced) {
   EXPECT_FALSE(planted);
 }
 
-TEST_F(BoardLessonsTest, TriggeredTutorialsRunInOrderAndAllowSwaps) {
+TEST_F(BoardTutorialsTest, TriggeredTutorialsRunInOrderAndAllowSwaps) {
   Load("Drennos", 1, false);
   world.Instantiate(*FindTemplate<TutorialTriggerController>("templates/tutorials/workshop/Triggers"))
       .InitComponent();

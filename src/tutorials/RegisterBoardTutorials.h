@@ -3,6 +3,6 @@
 namespace qv {
 
 // Registers the components of the tutorials inside levels, so that content files can use them.
-void RegisterBoardLessons();
+void RegisterBoardTutorials();
 
 }  // namespace qv

@@ -1,4 +1,4 @@
-#include "tutorials/RegisterBoardLessons.h"
+#include "tutorials/RegisterBoardTutorials.h"
 
 #include "app/QVManager.h"
 #include "board/layout/LayoutControllers.h"
@@ -24,7 +24,7 @@ namespace {
 
 // Registers a layout controller that is only created while tutorials are enabled.
 template <class Controller>
-void AddScriptedLessonsToLayouts(const std::string& id) {
+void AddScriptedTutorialsToLayouts(const std::string& id) {
   layout::LayoutControllers::All().Add<Controller>(
       id, [](Controller&, const auto&, const auto&) {},
       [](const auto&) {
@@ -35,7 +35,7 @@ void AddScriptedLessonsToLayouts(const std::string& id) {
 
 }  // namespace
 
-void RegisterBoardLessons() {
+void RegisterBoardTutorials() {
   ClassRegistry<Component>& components = ClassRegistry<Component>::All();
   components.Add<LinkAndDestroyTutorialHelper>();
   components.Add<TutorialBoardController>();
@@ -72,8 +72,8 @@ void RegisterBoardLessons() {
   components.Add<PowerUpUseTutorialItem>();
   components.Add<BrivoPowerUpUseTutorialItem>();
 
-  AddScriptedLessonsToLayouts<TutorialController>("QVTutorialController");
-  AddScriptedLessonsToLayouts<TutorialTriggerController>("QVTutorialTriggerController");
+  AddScriptedTutorialsToLayouts<TutorialController>("QVTutorialController");
+  AddScriptedTutorialsToLayouts<TutorialTriggerController>("QVTutorialTriggerController");
 
   // Not used by the game yet, only by the developers' scenes and tutorials.
   components.Add<TutorialPowerUp>()
