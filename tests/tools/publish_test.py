@@ -64,7 +64,7 @@ class PublishTest(unittest.TestCase):
                 (texts + "names.csv", "Spanish,", "French,", r"names\.csv: .*languages"),
                 (texts + "store.csv", "Spanish,", "Castellano,", r'store\.csv: .*"Castellano"'),
                 ("Pelmar/Resources.json", "sale.json", "sail.json", r"Resources\.json: starfall: .*sail\.json"),
-                (planet + "scenes/Vellumor.json", '"Background",', '"Background"', r"Vellumor\.json: parse error at line 4"),
+                (planet + "scenes/Vellumor.json", '"Background",', '"Background"', r"Vellumor\.json: parse error at line \d+, column 12"),
             ],
             [
                 ("Json/Configuration.json", r'"MaxLives": \d+', '"MaxLives": 0', r"Configuration\.json: .*lives"),
