@@ -48,7 +48,7 @@ namespace fs = std::filesystem;
 
 constexpr int LARGEST = 4096;
 
-// Pixels with premultiplied alpha: blue, green, red, alpha.
+// A picture with premultiplied alpha. The bytes of each pixel are blue, green, red and alpha.
 struct Picture {
   int width = 0;
   int height = 0;

@@ -71,7 +71,7 @@ bool IsUnderstood(const std::string& text, const std::string& source,
   return reading.Succeeded();
 }
 
-// The game ignores a value that its piece or tile does not have.
+// Reports values that the piece or tile does not have, because the game would ignore them.
 template <class Owner>
 void FollowValues(const std::string& name, const layout::PropertiesInfo& values, Reading& reading) {
   const SceneObject* model = layout::GetPrefabByName(name);
@@ -94,7 +94,7 @@ void FollowCells(const layout::LevelInfo& level, Reading& reading) {
         const layout::CellInfo& cell = board.CellAt(row, column);
         FollowValues<Match3BoardPiece>(cell.BoardPiece.Id, cell.BoardPiece.Properties, reading);
         if (cell.Tile.IsFixed()) FollowValues<AbstractTile>(cell.Tile.Id, cell.Tile.Properties, reading);
-        if (!reading.Succeeded()) return;  // other cells may have the same sign
+        if (!reading.Succeeded()) return;  // other cells with the same sign would be reported as well
       }
   }
 }
@@ -154,7 +154,7 @@ bool AreTextsUnderstood() {
 
 // Checks the sales that are sent to games of this version, and their files.
 void FollowSales(const RemoteChanges& changes, Reading& reading) {
-  std::vector<std::pair<std::string, RemoteSale>> others;  // by the uid in the sale's file
+  std::vector<std::pair<std::string, RemoteSale>> others;  // previous sales, with the uid from their files
   for (const auto& promotion : changes.promotions) {
     const Reading::Step step(reading, promotion.name);
     const std::optional<RemoteSale> sale = RemoteSale::Read(promotion, reading);
@@ -211,7 +211,8 @@ bool AreResourcesUnderstood(const std::optional<DataConf>& configuration) {
   if (resources)
     for (const auto& resource : *resources)
       FollowSales(RemoteChanges::Collect(*resources, resource.TextOf("minVersion"), reading), reading);
-  // The game ignores all of these values if it cannot read one of them.
+  // The resources can change the game's settings. If the game cannot read one of these values, it ignores all
+  // of them.
   if (resources && configuration &&
       !DataConf(*configuration)
            .UpdateValues(RemoteChanges::Collect(*resources, GameVersion(), reading).values))
@@ -322,7 +323,8 @@ bool CopyFolder(const std::string& folder, const Files& server) {
                              [&](const std::string& file) { return Copy(file, server, file); });
 }
 
-// The table also contains its version, because a proxy may return the old table with the new version number.
+// Publishes the table of texts and its version. The table also contains the version, because a proxy may
+// return the old table with the new version number.
 bool PublishTexts(const Files& server) {
   const std::string folder = GameNames::TRANSLATION_FOLDER_ONLINE;
   const std::string version =
@@ -331,7 +333,7 @@ bool PublishTexts(const Files& server) {
          server.WriteQuickly(folder + "translations.csv", Localization::BuiltInText() + version);
 }
 
-// All archives have the version of the level index.
+// Publishes an archive for each chapter. All archives have the version of the level index.
 bool PublishLevels(const Files& server) {
   const Json index = LevelDataController::GetChaptersObject();
   return std::ranges::all_of(LevelDataController::GetChapterNames(index), [&](std::string chapter) {

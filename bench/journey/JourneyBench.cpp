@@ -210,8 +210,8 @@ std::optional<std::string> MeasureFrames(int tries = 3) {
   return Format("{} frames of over {} ms", slow, LONGEST_FRAME);
 }
 
-// Measures memory first, while the process is still fresh. QUORVANE_JOURNEY=memory or =frames runs only that
-// measurement.
+// Measures memory first, because the other measurement would increase it. QUORVANE_JOURNEY=memory or =frames
+// runs only that measurement.
 void WholeJourney(benchmark::State& state) {
   const std::string only = std::getenv("QUORVANE_JOURNEY") ? std::getenv("QUORVANE_JOURNEY") : "";
   for (auto _ : state) {

@@ -130,7 +130,8 @@ struct Details : Component {
   std::string sound = "a_longer_name_of_a_sound";
 };
 
-// The same data in plain C++ structs, as a baseline without the engine.
+// PlainDetails and PlainObject store the data of Details and SceneObject in plain C++ structs, as a baseline
+// without the engine.
 struct PlainDetails {
   virtual ~PlainDetails() = default;
   virtual std::unique_ptr<PlainDetails> Copy() const { return std::make_unique<PlainDetails>(*this); }

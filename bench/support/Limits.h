@@ -8,7 +8,7 @@
 namespace qv {
 
 // Marks this run of a benchmark as failed. The program then prints the first reason and exits with an error.
-// Unlike the library's SkipWithError, this also works if only some of several repetitions fail.
+// Unlike State::SkipWithError, this also works if only some of several repetitions fail.
 void Fail(benchmark::State& state, std::string why);
 
 // Returns the CPU time of all threads in seconds, which is hardly affected by other processes.

@@ -42,7 +42,7 @@ std::vector<std::string>& Failures() {
   return failures;
 }
 
-// Newer versions of the library call a failed run "skipped" and require a unit for times.
+// Newer versions of Google Benchmark call a failed run "skipped" and require a unit for times.
 template <typename Run>
 constexpr bool IS_NEWER = requires(Run run) {
   run.skipped;
@@ -130,8 +130,8 @@ std::vector<png_byte> PackPicture() {
   return packed;
 }
 
-// The reference workload. It resembles what the game does at start-up, but uses none of the game's code. It
-// deliberately needs little memory: memory-bound work takes twice as long while other processes fill the
+// Runs the reference workload. It resembles what the game does at start-up, but uses none of the game's code.
+// It deliberately needs little memory: memory-bound work takes twice as long while other processes fill the
 // caches, but starting the game does not.
 void UnpackPictures() {
   static const std::vector<png_byte> packed = PackPicture();
@@ -144,8 +144,8 @@ void UnpackPictures() {
   }
 }
 
-// Runs the workload in this many threads at once. Returns the factor by which it is slower than on an idle
-// machine.
+// Runs the reference workload in this many threads at once. Returns the factor by which it is slower than on
+// an idle machine.
 double Slowness(double (*clock)(), std::size_t threads, double quiet) {
   double best = std::numeric_limits<double>::max();
   for (int i = 0; i < 3; ++i) {
@@ -160,7 +160,7 @@ double Slowness(double (*clock)(), std::size_t threads, double quiet) {
 }
 
 // Wall-clock time also depends on the number of idle processors, because rendering and loading use eight
-// threads.
+// threads. Therefore, also runs the workload in eight threads.
 double Slowness(double (*clock)()) {
   const double alone = Slowness(clock, 1, 0.03);
   return clock == WallClock ? std::max(alone, Slowness(clock, 8, 0.06)) : alone;

@@ -38,7 +38,8 @@ void OpeningAPopup(benchmark::State& state) {
 }
 BENCHMARK(OpeningAPopup)->Iterations(500)->Unit(benchmark::kMillisecond);
 
-// Measures the cost of a blurred background with real rendering, here of the splash screen.
+// Measures how long it takes to copy and blur the screen for a window's background. The screen shows the
+// splash screen, with real rendering.
 void TakingABackground(benchmark::State& state) {
   if (!Screen::Main().Open("Benchmark")) return state.SkipWithError("could not open a window");
   RegisterGame();

@@ -87,9 +87,9 @@ class QVManager : public PersistentSingleton<QVManager>, public GameNames {
   // true if the cloud copy has been updated.
   void SaveGame(bool force = false, std::function<void(bool)> onSaveGame = {});
 
-  // Hooks for CloudManager, which updates the cloud copy after each save. OnSaveHandlerGiven passes on the
-  // callback that waits for the next upload. cloudId returns the id of this installation, which is stored in
-  // each save.
+  // Hooks for CloudManager, which updates the cloud copy after each save. OnSaveHandlerGiven passes on
+  // SaveGame's callback, which is called after the next upload. cloudId returns the id of this installation,
+  // which is stored in each save.
   Event<const std::function<void(bool)>&> OnSaveHandlerGiven;
   std::function<std::optional<std::string>()> cloudId;
 
@@ -129,7 +129,8 @@ class QVManager : public PersistentSingleton<QVManager>, public GameNames {
 
   // ---- Controllers ----
 
-  // The first two are part of QVManager's template. The others are null until the start-up sets them.
+  // externalDataController and memoryCard are part of QVManager's template. The other controllers are null
+  // until the start-up sets them.
   Ref<ExternalDataController> externalDataController;
   Ref<QVMemoryCard> memoryCard;
 

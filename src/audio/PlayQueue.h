@@ -16,7 +16,7 @@ class PlayQueue : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Returns the queue for this clip. If there is none yet, adds one to the object and to the list.
+  // Returns the queue for this clip. If there is none yet, adds one to the object and to `queues`.
   static PlayQueue& Of(std::vector<Ref<PlayQueue>>& queues, SceneObject& object, const SoundClip* clip,
                        float minDelay, float maxDelay);
 

@@ -24,8 +24,8 @@ class AbstractTileSpawner : public Component {
 
   // ---- Set from the layout ----
   bool canSpawnMissionTiles = true;
-  TileSpawnRule::List firstTimeSpawnRules;  // used first, once each
-  TileSpawnRule::List tileSpawnRules;       // used in rotation after that
+  TileSpawnRule::List firstTimeSpawnRules;  // each is used once, before tileSpawnRules
+  TileSpawnRule::List tileSpawnRules;       // used in rotation afterwards
 };
 
 }  // namespace qv

@@ -39,8 +39,8 @@ class AbstractTile : public Component {
   inline static Event<AbstractTile&> OnTileMovingChanged;
   inline static Event<AbstractTile&> OnBoardPieceWillChange;
   inline static Event<AbstractTile&> OnBoardPieceChanged;
-  // Each "Global" event is raised right after its counterpart without "Global" in the name. The neighbour
-  // listeners have been updated by then.
+  // Each "Global" event is raised right after its counterpart without "Global" in the name. The tile's
+  // NeighbourMatchesListener has been updated by then.
   inline static Event<AbstractTile&> OnGlobalBoardPieceWillChange;
   inline static Event<AbstractTile&> OnGlobalBoardPieceChanged;
   inline static Event<AbstractTile&> OnBreakGemEvent;
@@ -129,7 +129,7 @@ class AbstractTile : public Component {
   // Takes the tile off the board and hides it, but keeps its object for code that still needs it.
   virtual void TileFakeDestruction(bool launchEffect);
   bool IsDestroying() const { return isDestroying; }
-  // Whether the tile has been handed to the turn director, which will take it off the board.
+  // Whether the tile has been handed to Match3TurnDirector, which will take it off the board.
   bool IsGone() const { return isInFinalDestroyStage; }
   // Set this to keep a destroyed tile's object alive while other code still uses it.
   virtual void SetPendingAction(bool on) { hasPendingAction = on; }
@@ -141,8 +141,9 @@ class AbstractTile : public Component {
   virtual int GetFinalTileType() const { return tileType; }
   void LaunchAddScore();
 
-  // Called when a power tile's effect reaches this tile, just before the effect destroys it. Returns false if
-  // the tile cannot be broken.
+  // Called when a power tile's effect reaches this tile. The tile is then broken: it can no longer be moved,
+  // matched or targeted, and stays on the board until the effect destroys it. Returns false if the tile
+  // cannot be broken.
   virtual bool BreakGem(bool isForceBreak);
   bool IsBroken() const { return isBroken; }
   // Protects the tile from being destroyed, matched or targeted for 0.1 seconds.
@@ -197,7 +198,7 @@ class AbstractTile : public Component {
   virtual void TileDestroy(DestroyOptions options) { FinishTileDestroy(options); }
   // Like TileDestroy, but must always destroy the tile, for example a blocker with all its layers.
   virtual void TileForcedDestroy(DestroyOptions options) { TileDestroy(options); }
-  // The last step of every destruction: awards the points and hands the tile to the turn director.
+  // The last step of every destruction: awards the points and hands the tile to Match3TurnDirector.
   void FinishTileDestroy(DestroyOptions options);
 
   bool isDestroying = false;

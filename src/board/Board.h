@@ -26,14 +26,14 @@ class Board : public Component {
   // Camera settings for each screen aspect ratio.
   std::vector<AspectRatiosConf> aspectRatiosConfs;
 
-  // Raised before a board is initialised. The level loader then makes it the active board.
+  // Raised before a board is initialised. AbstractMatch3Loader then makes it the active board.
   inline static Event<Board&> OnInitializing;
-  // Raised to make the camera fit this board, or to release it.
+  // Raised when the camera has to fit the board, and when it no longer has to.
   inline static Event<Board&> OnLockCamera;
   inline static Event<Board&> OnReleaseCamera;
 
-  // Initialises everything below the board in a fixed order: controllers (InitComponentPreLevel), pieces and
-  // tiles, controllers (InitComponent), goals, spawners.
+  // Initialises everything in the board's object tree in a fixed order: controllers (InitComponentPreLevel),
+  // pieces and tiles, controllers (InitComponent), goals, spawners.
   void Initialize();
 
   Match3BoardRenderer& BoardRenderer() const;

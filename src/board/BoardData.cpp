@@ -102,7 +102,7 @@ void BoardData::SwitchTiles(AbstractTile& source, AbstractTile& target) {
 }
 
 void BoardData::MarkBoardBounds() {
-  // Marks the piece as a border piece, unless this scan has already found one.
+  // Marks this piece as a border piece, unless one has already been found from the same side.
   auto mark = [this](int row, int column, auto&& isFound) {
     if (isFound) return;
     AbstractBoardPiece* piece = At(row, column);

@@ -39,7 +39,7 @@ std::vector<AbstractTile*> GetTilesOnBoard(const std::function<bool(AbstractTile
 vec3 GetBoardPosition(int row, int col);
 
 // Describes a place in a level for error messages, such as "07 Dawn, Board_1, cell [3,5]". If no cell is
-// given, uses the position of the piece on the object, if it has one.
+// given and the object is a piece, its position is used.
 std::string PlaceInLevel(const SceneObject& onBoard, std::optional<BoardCoord> cell = {});
 
 }  // namespace qv

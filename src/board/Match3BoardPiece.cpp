@@ -54,7 +54,7 @@ void Match3BoardPiece::InitComponent(Match3BoardRenderer& renderer) {
   pieceRenderer = MakeRenderer(pieceRendererTemplate);
   // A tile placed by the layout takes precedence over the spawn rule.
   if (Tile()) initialTileSpawnRule.ruleEntries.clear();
-  // Thinner than a tile's collider, so that touches hit the tile first.
+  // Make the collider thinner than a tile's, so that touches hit the tile first.
   Object().Add<Box>().size = {0.9f, 0.9f, 0.1f};
   SetIsTileSpawner(isTileSpawner);
   initialCachedData = {IsEmpty(), IsBlocked(), allowTileFalling};
@@ -72,8 +72,8 @@ bool Match3BoardPiece::ContainsSpawnType(int spawnType) const {
   return std::ranges::count(eligibleSpawnList, spawnType, &RuleEntry::RuleTileType) > 0;
 }
 
-// Pieces that accept any tile all use the first rule, which stays in the list. Pieces with an
-// eligibleSpawnList take the first matching rule out of the list.
+// Chooses the rule for the initial tile. Pieces that accept any tile all use the first rule, which stays in
+// the list. Pieces with an eligibleSpawnList take the first matching rule out of the list.
 void Match3BoardPiece::TakeImmediateSpawnRule(TileSpawnRule::List& rules) {
   const bool isRestricted = !eligibleSpawnList.empty();
   for (auto rule = rules.begin(); rule != rules.end(); ++rule) {
@@ -172,8 +172,8 @@ void Match3BoardPiece::SetLink(LinkType direction, Match3BoardPiece* piece) {
 
 void Match3BoardPiece::CopyLinksTo(Match3BoardPiece& target) const { target.links = links; }
 
-// Checks allowTileFalling directly: a temporary closure, for example by a cage, must not break the links
-// through a hole.
+// Checks allowTileFalling instead of AllowTileFalling(), because a temporary closure, for example by a cage,
+// must not break the links through a hole.
 bool Match3BoardPiece::CanBeLink() const { return !IsBorderPiece() && (!IsEmpty() || allowTileFalling); }
 
 Match3BoardPiece* Match3BoardPiece::PieceAt(std::size_t screenIndex) const {

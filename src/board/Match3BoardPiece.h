@@ -108,7 +108,8 @@ class Match3BoardPiece : public AbstractBoardPiece {
   SceneObject* PieceRenderer() const { return pieceRenderer.Get(); }
   SceneObject* PieceBackgroundRenderer() const { return pieceBackgroundRenderer.Get(); }
 
-  // Restricts a spawner's colours to linked pieces with the same number. See BoardColorIslandsSeparator.
+  // A reshuffle only uses a spawner's colours on pieces that are linked to the spawner and have the same
+  // number. See BoardColorIslandsSeparator.
   int colorIsland = 0;
 
  private:
@@ -141,7 +142,8 @@ class Match3BoardPiece : public AbstractBoardPiece {
 // Returns the existing neighbours above, right, below and left on the screen.
 std::vector<Match3BoardPiece*> OrthogonalNeighbors(const AbstractBoardPiece* piece);
 
-// Pieces without behaviour of their own. Other code tells them apart by their class.
+// The classes below add no behaviour to Match3BoardPiece. They let other code distinguish different kinds of
+// pieces.
 class NormalBoardPiece : public Match3BoardPiece {
  public:
   static void Describe(ClassDescription& is);

@@ -105,8 +105,8 @@ class Match3BoardRenderer : public Component {
   // While true, new tiles wait before they play their appear effect.
   bool HasToWaitToDoAppearEffect() const { return hasToWaitToDoAppearEffect; }
   void SetHasToWaitToDoAppearEffect(bool on);
-  // The longest appear effect of any tile created so far, in seconds. Tile visuals raise it, and each board
-  // waits at least this long before OnAppearEffectsFinished.
+  // The longest appear effect of any tile created so far, in seconds. Tile visuals increase this value, and
+  // each board waits at least this long before OnAppearEffectsFinished.
   inline static float maxAppearTime = 0;
 
  private:

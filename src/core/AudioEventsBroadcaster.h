@@ -19,8 +19,9 @@ class AudioEventsBroadcaster {
   static void SendAudioEvent(const std::string& eventName, float delay,
                              EventOption option = EventOption::PLAY);
 
-  // PLAY and SWITCH change the music to this piece. If it was the last piece to be stopped by its name, only
-  // SWITCH starts it again. STOP stops this piece, or whatever is playing if the name is "Music".
+  // PLAY and SWITCH change the music to this piece. STOP stops it, or any music if the name is "Music". If
+  // the previous request has stopped this piece by its name, PLAY does nothing, and only SWITCH starts it
+  // again.
   static void SendMusicEvent(const std::string& eventName, EventOption option = EventOption::PLAY,
                              Callback onFinish = {});
 
@@ -43,8 +44,8 @@ class AudioEventsBroadcaster {
   // Returns the master sound manager, creating and initialising it if necessary. Returns null during shutdown
   // and in programs without sound.
   static ISoundManager* Master();
-  // Finds the master sound manager. Set by src/audio when it registers its classes, because src/core cannot
-  // depend on src/audio.
+  // findMaster returns the master sound manager. src/audio sets this pointer when it registers its classes,
+  // because src/core cannot depend on src/audio.
   enum Lookup { EXISTING, FOUND_OR_MADE };
   inline static ISoundManager* (*findMaster)(Lookup) = nullptr;
 

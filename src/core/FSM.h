@@ -9,9 +9,9 @@
 
 namespace qv {
 
-// A finite state machine, used for all of the game's multi-step processes. The owner keeps the states as
-// fields, adds them to the machine and switches between them. The machine forwards the frame callbacks to the
-// current state.
+// A finite state machine, used for processes with several phases, such as playing a level. The owner keeps
+// the states as fields, adds them to the machine and switches between them. The machine forwards the frame
+// callbacks to the current state.
 class FSM : public Component {
  public:
   // Named arguments for the state being entered.
@@ -82,7 +82,7 @@ class FSM : public Component {
   const std::vector<FSMState*>& GetStates() const { return states; }
   int GetCurrentStateIndex() const;
   FSMState* GetStateFromIndex(int index) const;
-  // Seconds since the last change of state. Each frame adds one physics step, regardless of the frame's
+  // Seconds since the last change of state. Each frame counts as one physics step, regardless of the frame's
   // actual length.
   float GetTimeInCurrentState() const { return timeInCurrentState; }
   // Whether the state has changed since the machine was last updated.

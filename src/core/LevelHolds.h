@@ -13,8 +13,8 @@ struct LevelHolds {
   static inline HoldCounter reshuffle{"reshuffle"};
   // While held, the board does not count as stable, even if all tiles are at rest.
   static inline HoldCounter unstableBoard{"unstable board"};
-  // Each new hold stops the current hint. During play, however, the next hint appears once the board is
-  // stable again, even if a hold still exists.
+  // Each new hold stops the current hint. Once the game has started, the hold does not prevent the next hint,
+  // which appears when the board is stable again.
   static inline HoldCounter hints{"hints"};
   // While held, the UI receives no touches.
   static inline HoldCounter interfaceInput{"interface input"};

@@ -13,7 +13,7 @@ namespace qv {
 template <class Base>
 class RegisterHelper {
  public:
-  // Returns the name of the class to create for this family.
+  // Returns the name of the class that Instantiate creates for a family.
   using GetRegisterName = std::function<std::string(const std::string& family)>;
 
   static void AutoRegister() {

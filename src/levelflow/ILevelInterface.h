@@ -30,8 +30,8 @@ class ILevelInterface {
   // These functions show and hide the interface. With quickEntry, the entry animation is shortened.
   virtual void DoShowGameUI(bool quickEntry) = 0;
   virtual void DoHideGameUI() = 0;
-  // Called for won levels without a free fall. In all other levels, the interface subscribes to the engine's
-  // events instead.
+  // Called if the level is won without a free fall, which is the fireworks after a win. In all other levels,
+  // the interface subscribes to the engine's events instead.
   virtual void HandleOnWinGame() = 0;
   virtual void HandleOnFreeFallFinished() = 0;
   // Tells the player that the level could not be loaded, and leaves it.

@@ -17,8 +17,7 @@ struct TravelToUISpeeds {
   float scaleAnimSpeed = 1.25f;
 };
 
-// The condition under which a step of a board that is larger than the screen begins: the player has reached
-// this score.
+// The condition under which a LevelStep begins: the player has reached this score.
 struct LevelStepCondition {
   static void Describe(ClassDescription& is);
 
@@ -48,7 +47,8 @@ class LevelProperties : public Component {
   Ref<AbstractLoseCondition> loseConditions;
   TargetGameScene targetGameScene = TargetGameScene::Default;
 
-  // Sets the condition to the first one found in this object's tree. Returns false if there is none.
+  // Both functions store the first condition that they find in this object's tree. They return false if there
+  // is none.
   bool TryWinConditionsSetup();
   bool TryLoseConditionsSetup();
 };

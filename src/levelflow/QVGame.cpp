@@ -101,7 +101,7 @@ void QVGame::HandleOnLoadingScreenEnded() {
 
 void QVGame::HandleOnLevelLoaded() {
   isLevelLoaded = true;
-  // If there is no scenery, the loading screen can close as soon as the board has loaded.
+  // If the level has a scenery, it has loaded by now. If not, let the loading screen close without it.
   layoutLoaded = true;
   StartWhenLoaded();
 }

@@ -68,7 +68,7 @@ class QVGame : public Singleton<QVGame>, public IUnfinishedScene {
   // The scenery, once it has loaded, and its camera for the layer directly behind the board.
   Ref<LayoutCameras> Layout;
   Ref<Camera> worldMiddleGroundCamera;
-  // The loading screen stays until there is something to show behind it.
+  // Whether there is something to show. The loading screen stays until this is true.
   bool layoutLoaded = false;
   bool CanBeShown() const override { return layoutLoaded; }
 

@@ -46,8 +46,8 @@ std::vector<MissionRecord> MissionsDataController::SelectActive(Name chapter, Ch
     for (int level = 0; level < Configured().GetCharacterLevelsCount(character, chapter); ++level)
       for (const MissionRecord& mission : GetCharacterMissionsForLevel(character, chapter, level, true)) {
         if (mission->type != kind) continue;
-        // Also count completed missions, because each one blocks the next until it is collected, as in the
-        // player's list.
+        // Also count completed missions, because the player has to collect them before the next one becomes
+        // active.
         if (maxMissionsForCharacter > 0 && ++found > maxMissionsForCharacter) break;
         if (!ignoreCompleted || !mission->IsCompleted()) selected.push_back(mission);
       }

@@ -83,8 +83,8 @@ class MissionsDataController : public Component {
   Ids GetCharacterNamesForChapter(Name chapter) const;
   // Returns the members of the crew, then the next character to join, then the unknown ones.
   std::vector<CharacterMissionsInfoData> GetCharactersInfoForChapter(Name chapter) const;
-  // Returns the character's current level and experience. If the character has completed all levels, the last
-  // bar is shown as full.
+  // Returns the character's current level and experience. If the character has completed all levels, returns
+  // the full experience of the last one.
   std::optional<CollectedMissionInfo> GetCharacterStanding(Name character, Name chapter) const;
 
   int GetCharacterLevelNumberToActivate(Name character, Name chapter) const;

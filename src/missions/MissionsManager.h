@@ -146,7 +146,7 @@ class MissionsManager : public Component {
   void FindNewCompleted(Name chapter);
   bool SaveTiles(const std::vector<CollectTileData>& tilesColleted);
 
-  // The ids found by the last check.
+  // The active and completed missions that no longer count as news.
   std::map<std::string, Ids> activeMissionsIdByChapterName;
   std::map<std::string, Ids> completedMissionsIdByChapterName;
 

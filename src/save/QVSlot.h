@@ -58,7 +58,7 @@ struct LevelSlot {
   int score = 0;
 };
 
-// A running wait at a level's gate, with the time at which it ends.
+// A wait that has been started at a level's gate, and the time at which it ends.
 struct GateWithSkipSlot {
   int levelIndex = 0;
   UtcTime time;

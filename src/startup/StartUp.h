@@ -27,7 +27,7 @@ class StartUp : public Component, public IStartUp {
   void Finish();
   void StartAchievements();
 
-  // Finds the controller of this class and stores it in a field of QVManager.
+  // Finds the component of the type Controller and stores it in `place`, a field of QVManager.
   template <class Controller>
   Controller& FindController(Ref<Controller>& place) {
     place = Object().FindInTree<Controller>();

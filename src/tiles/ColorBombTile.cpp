@@ -39,7 +39,7 @@ void ColorBombTile::RaiseEventTileSwitchAnimEnded(AbstractTile* neighbour) {
   TriggerTile::RaiseEventTileSwitchAnimEnded(neighbour);
   canSwitchBackOnMatchFail = false;
   if (IsAbsorbed(neighbour)) return Destroy();
-  // The swap had no effect, so later effects must not include that tile.
+  // The swap had no effect, so the bomb's later effect must not include the neighbour.
   theOtherTileSwitched = nullptr;
 }
 

@@ -46,7 +46,7 @@ class CrystalBombTile : public TriggerTile {
   // ---- For strategies ----
   struct Strategy {
     GoalData condition;
-    std::string action;  // class name
+    std::string action;  // the strategy's class name
   };
   // Returns the strategies that winConditionAction lists for the board's goals, or the basic one if there are
   // none.

@@ -9,7 +9,7 @@ class AbstractTile;
 
 // Optional parameters for launching an effect. Most effects ignore them.
 struct EffectParameters {
-  float angle = 0;              // of a line, in degrees
+  float angle = 0;              // direction of a line, in degrees
   bool usesOwnerColor = false;  // if a normal tile acts as a colour bomb: destroy the tile's own colour
   bool isVertical = false;      // if a crystal bomb carries a line tile: clear a column
   Ref<AbstractBoardPiece> tappedPiece;  // for a booster that is used on a cell without a tile

@@ -41,7 +41,7 @@ class ContentStartUp : public Component, public IStartUp {
   }
 
   int runs = 0;
-  bool isRefused = false;  // the game's own files could not be read
+  bool isRefused = false;  // whether the game's own files could not be read
 };
 
 // Test fixture for downloading content: a QVManager with its content controllers, and a real web server with
@@ -53,7 +53,7 @@ class ContentDownloadTest : public TestWorld {
 
   ContentDownloadTest() {
     RegisterGame();
-    std::filesystem::remove_all(outside);  // an aborted run may have had the same process id
+    std::filesystem::remove_all(outside);  // in case an aborted run had the same process id
     std::filesystem::create_directories(server.Folder());
     const std::filesystem::path built = std::filesystem::path(ContentFile("")) / "../server" / ROOT.substr(1);
     for (const char* folder : {"Json", "Levels", "Translation", "Pelmar"})

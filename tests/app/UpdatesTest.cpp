@@ -319,7 +319,7 @@ TEST_F(UpdatesTest, GoalsMatchBoardsIfPublishedBetweenRequests) {
 TEST_F(UpdatesTest, IncompleteTableUsesShippedTextsAndIsReloaded) {
   Publish(102);
   const std::string whole = server.Read(TEXTS).value();
-  // Cut off between two lines, which cannot be detected.
+  // The table is cut off between two lines, which the game cannot detect.
   server.Write(TEXTS, "KEY,Source,English\nhalvix_website,x,x\nedition,x,half\n");
   RestartAndUpdate();
   EXPECT_EQ(Localization::Get("edition"), "half");
@@ -397,7 +397,8 @@ struct ServerFault {
   bool isLoggedAsError = false;
 };
 
-// Leaves the version files and the manifest intact, so that the game goes on to request the rest.
+// Returns a fault that leaves the version files and the manifest intact, so that the game goes on to request
+// the other files.
 ServerFault ContentFault(const char* name, std::function<void(LoopbackServer::Reply&)> spoil, bool isError) {
   const auto fault = [spoil](const std::string& file, LoopbackServer::Reply& reply) {
     if (!file.ends_with(".txt") && file != "Bundles/Linux") spoil(reply);
@@ -499,7 +500,8 @@ TEST_F(UpdatesTest, RecoversFromBeingKilledAtAnyTime) {
     if (round % 2) Preferences::All().SetText(QVManager::APP_VERSION_KEY, "0.9");
     Restart();
     const pid_t game = fork();
-    // fork() does not copy the thread that writes the main thread's files. Other threads write their own.
+    // fork() does not copy the thread that writes the main thread's files. Other threads write their own
+    // files, so run the update on a new thread.
     if (game == 0) std::thread([this] { RestartAndUpdate(); }).join(), _exit(0);
     std::this_thread::sleep_for(wholeRun * round / (kills + 1));
     kill(game, SIGKILL);

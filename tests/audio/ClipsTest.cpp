@@ -56,7 +56,7 @@ TEST_F(ClipsTest, HaveNoClicksAtEndsOrLoopPoint) {
     }
     if (sound.loop && sound.IsMusic() && clip->LoopStart() == 0) {
       EXPECT_GE(clip->Length(), 90);
-      EXPECT_NEAR(levels.decibels, -27, 1.5);  // a match has -19 decibels
+      EXPECT_NEAR(levels.decibels, -27, 1.5);  // for comparison, a match has -19 decibels
     }
   }
   RemoveContentFolder(vellumor);

@@ -159,7 +159,8 @@ TEST_F(SoundManagerTest, PlaysOneMusicTrackForEachPlace) {
   Music("MusicSplash");
   EXPECT_THAT(AudibleClipsAfterFades(), ElementsAre("music_splash"));
 
-  // The player reaches the hub's table. The title's window may close after the hub has loaded.
+  // The player reaches the table in the hub. The title's window may only close, and stop its music, after the
+  // hub has loaded.
   Raise("BrivoBayAmbience");
   Master().LoadAsset("VellumorMap", [] { Music("Vellumor_Map_Music"); });
   Music("MusicSplash", EventOption::STOP);
@@ -175,7 +176,7 @@ TEST_F(SoundManagerTest, PlaysOneMusicTrackForEachPlace) {
   Music("UI_Win_Music");
   EXPECT_THAT(AudibleClipsAfterFades(), ElementsAre("win"));
 
-  // The music of a win continues until the player moves on, but not at the hub's table.
+  // The music of a win continues while the map's sounds are loaded, but ends at the table in the hub.
   StepSeconds(Clip("win")->Length());
   Master().LoadAsset("VellumorMap");
   EXPECT_THAT(AudibleClipsAfterFades(), ElementsAre("win"));
@@ -223,7 +224,7 @@ TEST_F(SoundManagerTest, MusicFadesSlowlyWithoutSuccessor) {
 
 TEST_F(SoundManagerTest, PlanetSoundsCanBeUnloadedAndReloaded) {
   const auto objects = [&] { return Master().Object().FindAllInTree<Component>().size(); };
-  world.Get<Sounds>().SetOutput(OpenSpeakers());  // they stream the music from its file
+  world.Get<Sounds>().SetOutput(OpenSpeakers());  // real speakers stream music from its file
   StartAudio();
   Music("Vellumor_Map_Music");
   std::size_t afterFirstVisit = 0;
@@ -357,7 +358,7 @@ TEST_F(SoundManagerTest, FirstTimeLinesPlayOncePerInstallation) {
     Guide().FirstPUPUse("Saw Action(Clone)", "QVP_VO_7MVZ_FirstUse_Saw");
     for (auto item : {VirtualItemIds::PU_SAW, VirtualItemIds::PU_J6W3, VirtualItemIds::KEYS})
       Guide().ManageVirtualItemId(item);
-    Guide().FirstGoldStars(2);  // no level has been chosen
+    Guide().FirstGoldStars(2);  // has no effect, because no level has been chosen
     Step(2);
     Preferences::All().Reload();  // as if the game had been killed
     Restart();

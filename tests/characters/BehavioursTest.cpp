@@ -27,7 +27,7 @@ namespace {
 using ::testing::ElementsAre;
 using Logic = BaseBehaviour::FinalLogic;
 
-// A step that lasts until the test ends it.
+// A behaviour actor that runs until the test ends it.
 class HeldStep : public AbstractBaseBehaviourActor {
  public:
   Event<> finish;
@@ -78,7 +78,7 @@ class BehavioursTest : public PlayTest {
   BaseBehaviour& AddSlow(const std::string& name, int moves = 1) {
     return Add(name, moves, [](SceneObject& object) { object.Add<HeldStep>(); });
   }
-  // Adds a character that throws something at the targets that the record selects.
+  // Adds a character that throws something at the targets that `record` selects.
   BaseBehaviour& AddThrower(Logic logic, const std::function<void(SceneObject&)>& addHelper, int moves = 1) {
     return Add("Thrower", moves, [&](SceneObject& object) {
       object.Add<SelectTargetsBaseBehaviourActor>();
@@ -549,7 +549,7 @@ TEST_F(BehavioursTest, ShooterReportsHitOnTargetAtOrigin) {
     model.shootAnim.DoShootAnim({0, 3, 0}, {0, 0, 0}, [&] { ++hits; });
   });
   EXPECT_TRUE(world.FindNamed("mark(Clone)"));
-  StepSeconds(3);  // the shot comes from outside a wide window
+  StepSeconds(3);  // long enough for a shot from outside a wide window
   EXPECT_EQ(hits, 1);
   EXPECT_FALSE(world.FindNamed("mark(Clone)"));
   EXPECT_FALSE(world.FindNamed("crate(Clone)"));

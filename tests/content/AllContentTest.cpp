@@ -36,7 +36,7 @@ class ContentCheckTest : public TestWorld {
 
   ContentCheckTest() { RegisterGame(); }
 
-  // Checks that the correct record has no problems, and exactly one with each of these mistakes.
+  // Checks that the record `right` has no problems, and that each of these mistakes causes exactly one.
   template <class Record, class... Configuration>
   void ExpectProblems(const Json& right, const std::vector<Mistake>& mistakes,
                       const Configuration&... configuration) {
@@ -162,7 +162,7 @@ TEST_F(ContentCheckTest, ReportsUnknownNamesInSales) {
 
 }  // namespace
 
-// A slow one would delay every level.
+// A tile that appears slowly would delay every level.
 TEST_F(TestWorld, TilesAppearQuickly) {
   RegisterGame();
   const std::string ending = ".json";

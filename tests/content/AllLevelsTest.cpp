@@ -24,7 +24,7 @@ namespace qv {
 
 namespace {
 
-// Returns the tile type of a template, or -1 if it is no tile.
+// Returns the tile type of a template, or -1 if it is not a tile.
 int TypeOf(const std::string& tile) {
   const SceneObject* root = FindTemplate("templates/board/" + tile);
   auto* found = root ? root->Find<AbstractTile>() : nullptr;
@@ -160,7 +160,8 @@ TEST_F(AllLevelsTest, GoalsCanBeMetOnTheirBoards) {
   }
 }
 
-// The game's own reader and writer must agree with the strict ones.
+// The game's lenient reader must return the same levels as the strict reader of this test. Writing and
+// reading them again must not change them.
 TEST_F(AllLevelsTest, SurviveRoundTripThroughIndex) {
   const Json parsed = LevelDataController::GetChaptersObject();
   EXPECT_EQ(LevelDataController::Version(parsed), index.version);

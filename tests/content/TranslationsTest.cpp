@@ -105,7 +105,7 @@ TEST_F(TranslationsTest, TableContainsEveryKeyUsedInCode) {
   EXPECT_GT(uses, 0);
 }
 
-// A downloaded table can contain anything, and its texts are formatted and drawn.
+// A downloaded table can contain anything, so formatting and drawing its texts must always be safe.
 TEST_F(TranslationsTest, DamagedTableDoesNotCrash) {
   ExpectError("El archivo de traducciones no es válido.");
   Label& label = world.NewObject("Text", &world.NewObject("Canvas").Add<Canvas>().Object()).Add<Label>();

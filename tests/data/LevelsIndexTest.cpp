@@ -25,7 +25,8 @@ class LevelsIndexTest : public TestWorld {
   LevelsIndexTest() { RegisterData(); }
   ~LevelsIndexTest() override { DataConf::active = {}; }
 
-  // Returns the index of a chapter "A". Each string adds fields to a minimal level, or replaces them.
+  // Returns an index with a single chapter, "A". It has one minimal level for each string, which adds fields
+  // to the level or replaces them.
   static Json Index(const std::vector<std::string>& levels) {
     Json list = Json::array();
     for (const std::string& more : levels) {

@@ -35,7 +35,8 @@ class EachAppStore : public ::testing::WithParamInterface<const char*>, public S
   }
 };
 
-// Restarts the game from every state of the disk during the purchase, also with a damaged newest save.
+// Restarts the game from each state that the disk had during the purchase, and then again with the latest
+// save damaged.
 TEST_P(EachAppStore, GrantsPaidItemsOnceIfKilledDuringPurchase) {
   PlayerSave::Save();
   std::set<Folder> moments;

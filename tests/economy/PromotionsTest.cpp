@@ -6,7 +6,7 @@ namespace {
 
 class PromotionsTest : public EconomyTest {
  protected:
-  // Returns a sale on 1 March with a single product, which has the same name.
+  // Returns a sale on 1 March with a single product. `uid` is the id of both.
   static PelmarPromotion Sale(const std::string& uid, int priority = 0) {
     PelmarPromotion sale{uid, "prefabs", {"2024-03-01T00:00:00Z", "2024-03-02T00:00:00Z"}};
     sale.priority = priority;

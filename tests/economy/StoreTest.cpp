@@ -219,7 +219,7 @@ TEST_F(StoreTest, RandomActionsNeitherCreateNorLoseItems) {
   ExpectError("ERROR Purchase");
   Random random(SEED);
   Ledger ledger;
-  Hold unwritten = PlayerSave::BeginTransaction(&listener);  // the disk is only needed before a restart
+  Hold unwritten = PlayerSave::BeginTransaction(&listener);  // only write saves before a restart
   for (int action = 0; action < 4000; ++action) {
     constexpr int ODD[] = {0, -7, INT_MIN, INT_MAX};
     const int amount = random.Range(0, 10) == 0 ? ODD[random.Range(0, 4)] : random.Range(1, 200);

@@ -85,8 +85,7 @@ class PowerTilePairsTest : public HitTest {
       SCOPED_TRACE(NameOf(hit));
       HitsTaken taken;
       Aim(hit, [&](SceneObject& board) { taken = mechanic(board); });
-      // Cages only react to targets that the colour bomb keeps from falling, so the target must be able to
-      // fall.
+      // A colour bomb only hits the cages beside a tile if the tile can fall, so turn on its gravity.
       if (hit == Hit::TWO_COLOR_BOMBS) Board().Tile(2, 3)->affectsGravity = true;
       // The direction of new line tiles is random.
       world.random.Seed(1);
@@ -119,7 +118,7 @@ TEST_F(PowerTilePairsTest, CellsAndCages) {
   EXPECT_EQ(HitsOn(Symbol), "11111111");
   EXPECT_EQ(HitsOn(TileOn("QVExpandableBoardPiece")), "00000000");
   EXPECT_EQ(HitsOn(Rectangle), "11111111");
-  // Crystals do not target irregular cages, and each of two bombs counts as a hit.
+  // Crystal bombs do not target irregular cages, and each bomb of a pair counts as a hit.
   EXPECT_EQ(HitsOn(AnyShape), "00211110");
 }
 

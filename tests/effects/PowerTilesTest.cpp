@@ -80,7 +80,7 @@ class StandardAndClassicEffectsTest : public PowerTilesTest, public testing::Wit
 INSTANTIATE_TEST_SUITE_P(, StandardAndClassicEffectsTest, testing::Bool(),
                          [](const auto& each) { return each.param ? "Classic" : "Standard"; });
 
-// Does nothing by itself. Gives tests access to protected functions.
+// An effect that does nothing by itself, but gives tests access to protected functions.
 struct IdleEffect : DestroyEffect {
   using DestroyEffect::MoveTrailToAndDestroy, DestroyEffect::SpawnTrail, DestroyEffect::VibrateTile;
   void InitAndLaunchEffect(AbstractTile* owner, const EffectParameters&) override { ownerTile = owner; }
@@ -323,7 +323,7 @@ TEST_F(PowerTilesTest, CrystalTriggeredBeforeConversionStillFlies) {
   const Ref<AbstractTile> crystal = Board().Tile(0, 0);
   EXPECT_TRUE(Swap(0, 1, TileMoveDirection::Right));
   ASSERT_TRUE(StepUntil([&] { return !crystal->CanBeTarget(); }));
-  StepSeconds(0.2f);  // late enough for the bomb to convert the crystal while it charges
+  StepSeconds(0.2f);  // so late that the colour bomb converts the crystal while the crystal charges
   ASSERT_TRUE(crystal);
   crystal->Destroy();
   ExpectNoLocksLeft();
@@ -443,8 +443,8 @@ TEST_P(StandardAndClassicEffectsTest, PowerTileRecoversIfSwapPartnerIsRemoved) {
     }
 }
 
-// If the matched tiles in the first row did not wait for the line effect, the match in the second row would
-// let them fall out of its way.
+// If the matched tiles in the first row did not wait for the line effect, they would fall into the gap left
+// by the match in the second row, and the effect would miss them.
 TEST_P(StandardAndClassicEffectsTest, MatchedTilesWaitForTheirLineEffect) {
   Play("1 1 1 1 1 H1 / 2 2 2 4 5 2 / 3 4 5 3 4 3");
   world.Find<Match3Configuration>()->tileGravity_initialSpeed = 5;
@@ -596,7 +596,8 @@ TEST_F(PowerTilesTest, RevertedSwapClearsPartners) {
   EXPECT_FALSE(Board().Tile(0, 0)->theOtherTileSwitched || Board().Tile(0, 1)->theOtherTileSwitched);
 }
 
-// The piece below the tile also has a collider, which was created earlier.
+// The piece below the tile also has a collider. It was created earlier, but must not be picked instead of the
+// tile.
 TEST_F(PowerTilesTest, TouchPicksNewTileOverItsPiece) {
   Play("_ 2 / 3 4");
   AbstractTile* tile = Board().Builder().SpawnSpecificTileAt({0, 0}, TileKind::BOMB, 1);

@@ -12,7 +12,8 @@ namespace {
 class BadLayoutsTest : public LevelTest {
  protected:
   struct Layout {
-    const char* picture;  // "?" starts with a random tile, a number with a tile of that colour
+    // "?" is a cell with a random tile, and a number is a cell with a tile of that colour.
+    const char* picture;
     bool hasSpawners;
     LevelPlayer::Ending ending;
   };

@@ -18,7 +18,7 @@ namespace qv {
 
 namespace {
 
-// Replaces the game around a level and records what the level asks of it.
+// Replaces the services that the game provides to a level, and records the level's calls.
 class TestServices : public ILevelServices {
  public:
   TestServices() { current = this; }

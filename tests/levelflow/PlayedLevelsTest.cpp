@@ -43,8 +43,8 @@ class PlayedLevelsTest : public LevelTest {
   }
   using LevelTest::Choose;
 
-  // Converts a drawing to a board in the format of the game's levels. "." starts with a random tile, "N" with
-  // a tile of the first colour, and a space is a hole.
+  // Converts a drawing to a board in the format of the game's levels. "." is a cell with a random tile, "N" a
+  // cell with a tile of the first colour, and a space is a hole.
   static Json Draw(const std::vector<std::string>& rows, int colors, bool hasSpawners = true) {
     Json cells = Json::array();
     for (std::size_t row = 0; row < rows.size(); ++row)

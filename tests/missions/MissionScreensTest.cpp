@@ -163,7 +163,7 @@ TEST_F(MissionListAfterWinTest, ClosesBeforeNextLevelIsOffered) {
   EXPECT_TRUE(StepUntil([] { return Top() == WindowId::LevelInfoPopup; }, 3));
 }
 
-// Opens a screen, because the map then stays loaded until its last frame has been captured.
+// Needs an open screen, because only then does the map stay loaded until its last frame has been captured.
 TEST_F(MissionListAfterWinTest, OffersNoLevelIfPlayerGoesBack) {
   OpenScreen();
   OpenList();
@@ -173,7 +173,8 @@ TEST_F(MissionListAfterWinTest, OffersNoLevelIfPlayerGoesBack) {
   EXPECT_EQ(Top(), WindowId::BrivoBayMain);
 }
 
-// If the list counted as closed in the meantime, the next level would be offered behind it.
+// If the reopened list counted as closed while the previous one closes, the next level would be offered
+// behind it.
 TEST_F(MissionScreensTest, ReopenedListCountsAsShownWhilePreviousCloses) {
   OpenMapAfter("Drennos", 9);
   HubMissions& missions = *BrivoBayWindow::Current()->missions;

@@ -41,7 +41,7 @@ class MissionTilesTest : public HubTest, public ::testing::WithParamInterface<co
     if (player.WaitForTurn()) ExpectNoTileCovered();
   }
 
-  // Checks that nothing covers the tiles, such as the counter that appears for a moment.
+  // Checks that nothing covers the tiles, such as a counter that appears for a moment.
   void ExpectNoTileCovered() const {
     const Match3Manager& engine = *Match3Manager::Instance();
     for (const AbstractTile* tile : engine.ActiveBoard()->Data().GetAllTilesInBoard()) {

@@ -29,7 +29,7 @@ class PlayedBoardTest : public PlayTest {
   }
   ~PlayedBoardTest() override { Screen::Main().Close(); }
 
-  // The view reads the graphics quality when it is created.
+  // Creates the board's view with this graphics quality, which the view only reads when it is created.
   void CreateView(QualityConfig::DeviceLevel graphics) {
     QualityConfig::SetCustomDeviceLevel(graphics);
     world.Instantiate(*FindTemplate("templates/Level/board_view"));

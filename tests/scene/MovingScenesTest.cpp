@@ -100,7 +100,7 @@ TEST_F(MovingScenesTest, EachCrateMovesYsmeraiUpToTheEnd) {
   const auto walk = [&](int crates) {
     const float before = XOf("YsmeraiCrossing");
     for (int i = 0; i < crates; ++i) Match3TurnDirector::OnAnyTileDestroyed(AnyBlocker());
-    // She only starts to walk when tiles are really destroyed, so make a move.
+    // Ysmerai only starts to walk when tiles are really destroyed, so make a move.
     player->MakeMove();
     StepSeconds(1.5f + 0.6f * static_cast<float>(std::min(crates, 14)));
     return XOf("YsmeraiCrossing") - before;
@@ -181,8 +181,8 @@ TEST_F(MovingScenesTest, AirBattleEndsWithDoubleShot) {
 }
 
 TEST_F(MovingScenesTest, WallsCloseStepwiseUpToLimit) {
-  // The level only starts once the robot has reported the end of its entrance, so opening it tests that as
-  // well.
+  // The level only starts once the robot has reported the end of its entrance, so opening the level tests
+  // this report as well.
   OpenWith("Vellumor", 3, "VellumorPress");
   const float start = WallOfPress();
   WallPressSteps::OnWallShouldMove(20);

@@ -82,7 +82,7 @@ TEST_F(DialogsTest, AnswersTriggerTheirActions) {
     Press(each.button);
     EXPECT_EQ(std::exchange(events, ""), each.result) << NameOf(each.question) << " " << each.button;
     EXPECT_EQ(Top(), WindowId::Empty);
-    StepSeconds(0.5f);  // so that the next press is no double click
+    StepSeconds(0.5f);  // so that the next press doesn't count as a double click
   }
   EXPECT_TRUE(world.IsQuitRequested());
 }
@@ -254,7 +254,7 @@ TEST_F(DialogsTest, GuideStaysVisibleOnlyBetweenGuidePopups) {
     StepSeconds(1);
   }
 
-  // A popup that closes below another leaves nothing in front of it.
+  // A guide popup that closes below another popup must not leave the guide in front of it.
   Open(WindowId::M7VZTutorialPopup, Configuration::With("FIRST", "It closes"));
   Open(WindowId::DialogOkPopup, Configuration::With("SECOND", "It stays"));
   Manager().ClosePopup(WindowId::M7VZTutorialPopup);

@@ -14,7 +14,7 @@ std::vector<std::string> WindowsOfTheGame() {
   return names;
 }
 
-// Opens each window of the database without a configuration, level or map. The test fails if any of them logs
+// Opens each window in data/windows without a configuration, level or map. The test fails if any of them logs
 // an error.
 class EveryWindowTest : public WindowTest, public ::testing::WithParamInterface<std::string> {
  protected:

@@ -224,7 +224,7 @@ TEST_F(CloudTest, SetsAsideDamagedSavesAndKeepsUnknownFormats) {
     aside = CLOUD_FILE + Format(".damaged-{}", gems - 6);
   }
 
-  // An unknown format may be the save of a later version.
+  // An unknown format may be the save of a later version, so it must not be replaced.
   const std::string foreign = Transfer::GetBytes("[1]");
   Files::Data().Write(CLOUD_FILE, foreign);
   Boot();
@@ -255,8 +255,7 @@ TEST_F(CloudTest, ConflictWithAnotherDeviceWaitsForPlayersChoice) {
   Settle();
   EXPECT_EQ(CloudGems(), 900);
 
-  // The question is asked again if the game is closed before the player has answered, or if the scene
-  // changes.
+  // The player is asked again if the game is closed before they have answered, or if the scene changes.
   Launch();
   AwaitPopup();
   Launch();
@@ -299,7 +298,7 @@ TEST_F(CloudTest, FailedUploadDoesNotBlockNextOne) {
     std::optional<bool> isStored;
     PlayerSave::Card().currency.SetHardCoins(++gems);
     QVManager::Instance()->SaveGame(true, [&](bool success) { isStored = success; });
-    // The file is already being opened, so that only the writing fails.
+    // Wait until the file is being opened, so that only the writing fails.
     StepUntil([] { return QVManager::Instance()->cloudManager->IsDownloaderWorking(); });
     Service().conduct = conduct;
     QVGPGS::SignOut();

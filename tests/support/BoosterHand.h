@@ -32,7 +32,7 @@ class BoosterHand {
   }
 
   // Presses a random booster, whatever the board is doing, and touches random cells. Cancels the booster if
-  // none of them used it.
+  // no touch has used it.
   void UseAny() {
     const std::vector<AbstractPowerUp*> all = world.FindAll<AbstractPowerUp>();
     if (all.empty()) return;  // the level has been won

@@ -34,8 +34,8 @@ inline const std::vector<std::string> EXTREME_VALUES = {"null",
                                                         "[[]]",
                                                         "{\"is\": \"Component\"}"};
 
-// Nested so deeply that it overflows the stack of a recursive parser. The brackets in the first string are
-// there to mislead a depth check that doesn't skip strings.
+// JSON that is nested so deeply that it overflows the stack of a recursive parser. The brackets in the first
+// string are there to mislead a depth check that doesn't skip strings.
 inline const std::string DEEPLY_NESTED =
     "{\"closed\": \"" + std::string(200'000, ']') + "\", \"open\": " + std::string(100'000, '[');
 

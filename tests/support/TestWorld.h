@@ -103,7 +103,7 @@ class TestWorld : public ::testing::Test {
     std::ofstream(tree) << world.Describe();
     ADD_FAILURE() << "the condition did not hold within " << seconds << " seconds. The scene tree is in "
                   << tree;
-    if (__sanitizer_print_stack_trace) __sanitizer_print_stack_trace();  // shows who was waiting
+    if (__sanitizer_print_stack_trace) __sanitizer_print_stack_trace();  // shows which code was waiting
     return false;
   }
 

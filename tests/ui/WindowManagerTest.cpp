@@ -126,10 +126,10 @@ TEST_F(WindowManagerTest, GoesBackByHistoryOrElseByConnections) {
   };
   for (const Case& each : {Case{{A, B, C}, {B, A}},
                            {{A, C}, {A}},
-                           {{C}, {B}},              // no earlier window: the highest of the lower levels
+                           {{C}, {B}},              // no earlier screen: takes the next lower level
                            {{A, B, C, B}, {A}},     // leaves the loop for the screen before it
                            {{B, C, D}, {B}},        // skips C, which is not connected to D
-                           {{B, A, C, B}, {A, B}},  // nothing before the first visit: the rest of the history
+                           {{B, A, C, B}, {A, B}},  // B came first: takes A from the rest of the history
                            {{A}, {A}}}) {
     Restart();
     Begin(each.way.front());
@@ -162,9 +162,9 @@ TEST_F(WindowManagerTest, QueuesOrDropsRequestsWhileBusy) {
   Begin();
   Manager().NavigateTo(P);
   Manager().NavigateTo(B, std::nullopt, ExecuteIfReady);
-  Manager().ClosePopup(Q);  // has no effect, and blocks nothing
+  Manager().ClosePopup(Q);  // Q is not open, so this has no effect and blocks nothing
   for (int number : {1, 1, 2}) Manager().NavigateTo(R, WindowViewConfiguration::With(number, "text"));
-  Manager().Back(false, ExecuteWhenReady);  // forced, because it had to wait
+  Manager().Back(false, ExecuteWhenReady);  // has to wait, so it is forced and closes even R
   Manager().NavigateTo(Q);
   EXPECT_EQ(Manager().NavigationQueue().size(), 5u);
   EXPECT_FALSE(IsInputFree());
@@ -183,7 +183,7 @@ TEST_F(WindowManagerTest, ListenersMayReopenClosingPopup) {
   });
   Press("Close");
   ASSERT_THAT(Popups(), ElementsAre(P));
-  StepSeconds(0.5f);  // so that they count as two clicks
+  StepSeconds(0.5f);  // so that the presses count as two clicks
   Press("Close");
   EXPECT_THAT(Popups(), IsEmpty());
 }
@@ -264,7 +264,7 @@ TEST_F(WindowManagerTest, EachLockDisablesButtons) {
     Press("Close");
     ASSERT_EQ(Top(), P);
     unlock();
-    StepSeconds(0.5f);  // so that they count as two clicks
+    StepSeconds(0.5f);  // so that the presses count as two clicks
     Press("Close");
     ASSERT_EQ(Top(), A);
     StepSeconds(0.5f);

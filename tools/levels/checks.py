@@ -34,7 +34,7 @@ def check(layout, written, record):
             if not entry["isByColor"]:
                 kinds.setdefault(entry["tileType"], []).append(entry["number"])
         for kind, numbers in kinds.items():
-            # In a sequence, a tile counts for only one entry.
+            # In a sequence, a tile counts for only one entry, so the numbers add up.
             check_supply(layout, written, record, kind, (sum if "Sequential" in name else max)(numbers))
         if name.endswith("WinIlluminableSerializer"):
             least = 1 if goal.get("hasToFillAll") else goal.get("targetIlluminations", 1)

@@ -3,7 +3,7 @@
 from source import as_list, walk
 
 MEANINGS = {"like", "piece", "pieceValues", "tile", "tileValues", "begins", "spawner", "hole", "needs", "controller"}
-UNTOUCHED = " ."  # leave a cell unchanged in a drawing that is laid over another one
+UNTOUCHED = " ."  # signs that leave a cell unchanged in a drawing that is laid over another one
 STEPS = {"Left": (0, -1), "Top": (-1, 0), "Right": (0, 1), "Bottom": (1, 0)}
 
 

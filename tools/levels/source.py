@@ -104,7 +104,8 @@ class Content:
         kinds = read(folder / "data/Tile Type Asset/TileTypeAsset.json")["tileNames"]
         self.types = [kind["tileName"] for kind in kinds]
         self.templates = {path.stem: path for path in listed(folder, "templates/board/*.json")}
-        # By the names used in other files: the tiles, the characters, and what the characters throw.
+        # The templates that tiles can come from, by the names used in other files: the tiles, the characters,
+        # and what the characters throw.
         self.makers = {path.stem: path for path in listed(folder, "templates/board/QVTile_*.json")}
         for kind in "characters", "creatures":
             self.makers |= {f"templates/{kind}/{path.stem}": path for path in listed(folder, f"**/templates/{kind}/*.json")}

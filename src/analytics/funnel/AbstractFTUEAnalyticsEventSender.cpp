@@ -63,8 +63,8 @@ void AbstractLevelFTUEAnalyticsEventSender::HandleOnActiveBoardChange(Board& act
   const BlackBoard& chosen = *BlackBoard::Instance();
   const bool isOwnLevel = chosen.chapterName == chapterName && chosen.levelNumber == levelNumber;
   const bool isOwnBoard = isOwnLevel && boardNumber == activeBoard.levelPosition + 1;
-  // On another board of the same level, keep the subscriptions, because the step can still be reached there.
-  // In any other level, cancel them.
+  // On another board of the same level, keep the subscriptions, because the funnel step can still be reached
+  // there. In any other level, cancel them.
   if (isOwnLevel && !isOwnBoard) return;
   awaited.EndAllOwned();
   StopRoutines();

@@ -24,7 +24,7 @@ class AbstractFTUEAnalyticsEventSender : public Component {
   std::string stepName;  // if set, reported instead of the step's ID
 
  protected:
-  // Sends the step each time the event is raised with arguments that pass the test.
+  // Sends the funnel step each time the event is raised with arguments that pass the test.
   template <class... Args, class Test>
   void SendOn(Event<Args...>& event, Test test) {
     event.Subscribe(this, [this, test](Args... args) {
@@ -33,7 +33,7 @@ class AbstractFTUEAnalyticsEventSender : public Component {
   }
   void SendOn(Event<>& event) { event.Subscribe(this, &AbstractFTUEAnalyticsEventSender::Send); }
 
-  // Like SendOn, but sends the step only once and then cancels all subscriptions that were made with
+  // Like SendOn, but sends the funnel step only once and then cancels all subscriptions that were made with
   // SendOnce.
   template <class... Args, class Test>
   void SendOnce(Event<Args...>& event, Test test) {

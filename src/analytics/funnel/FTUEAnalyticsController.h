@@ -19,7 +19,7 @@ class FTUEAnalyticsController : public Component {
 
   static void Describe(ClassDescription& is);
 
-  // A step's number is its index in the list. Steps without a template are never sent.
+  // A step's number is its index in ftueSteps. Steps without a template are never sent.
   void Configure(AnalyticsWrapperController& analyticsController, std::vector<std::string> ftueSteps);
   // The ID is case-insensitive.
   void Send(const std::string& ftueStepId) { Start(ManageFTUEStep(GetClearStepId(ftueStepId))); }

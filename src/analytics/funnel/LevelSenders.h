@@ -6,7 +6,7 @@
 
 namespace qv {
 
-// Sends the step when the level is won.
+// Sends its funnel step when the level is won.
 class LevelWinFTUEAnalyticsEventSender : public AbstractLevelFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -15,7 +15,7 @@ class LevelWinFTUEAnalyticsEventSender : public AbstractLevelFTUEAnalyticsEventS
   void LevelPlayLogic() override;
 };
 
-// Sends the step when a board other than the level's last one is won.
+// Sends its funnel step when a board other than the level's last one is won.
 class BoardCompletedFTUEAnalyticsEventSender : public AbstractLevelFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -24,7 +24,7 @@ class BoardCompletedFTUEAnalyticsEventSender : public AbstractLevelFTUEAnalytics
   void LevelPlayLogic() override;
 };
 
-// Sends the step when the player has left the win popup the given number of times.
+// Sends its funnel step when the player has left the win popup the given number of times.
 class CollectLevelFTUEAnalyticsSender : public AbstractLevelFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -37,7 +37,7 @@ class CollectLevelFTUEAnalyticsSender : public AbstractLevelFTUEAnalyticsEventSe
   int currentTimes = 0;
 };
 
-// Sends the step once a booster has been used the given number of times.
+// Sends its funnel step once a booster has been used the given number of times.
 class PowerUpUsingFTUEAnalyticsEventSender : public AbstractLevelFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -51,7 +51,7 @@ class PowerUpUsingFTUEAnalyticsEventSender : public AbstractLevelFTUEAnalyticsEv
   int currentPowerUpUsingTimes = 0;
 };
 
-// Sends the step once the given number of tiles of these types have been destroyed.
+// Sends its funnel step once the given number of tiles of these types have been destroyed.
 class TileUsingFTUEAnalyticsEventSender : public AbstractLevelFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -65,8 +65,8 @@ class TileUsingFTUEAnalyticsEventSender : public AbstractLevelFTUEAnalyticsEvent
   int currentTileUsingNumber = 0;
 };
 
-// Sends the step after the given number of moves with a match. Matches in the cascades that follow don't
-// count.
+// Sends its funnel step after the given number of moves with a match. Matches in the cascades that follow
+// don't count.
 class MatchFTUEAnalyticsEventSender : public AbstractLevelFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -78,7 +78,7 @@ class MatchFTUEAnalyticsEventSender : public AbstractLevelFTUEAnalyticsEventSend
   Routine CountMatches();
 };
 
-// Sends the step once the given number of LinkAndDestroyEffects have finished.
+// Sends its funnel step once the given number of LinkAndDestroyEffects have finished.
 class BrivoPowerUpActivateFTUEAnalyticsEventSender : public AbstractLevelFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -91,7 +91,7 @@ class BrivoPowerUpActivateFTUEAnalyticsEventSender : public AbstractLevelFTUEAna
   int currentTime = 0;
 };
 
-// Sends the funnel step when the given step of a tutorial ends. Tutorial steps only count once the given
+// Sends its funnel step when the given step of a tutorial ends. Tutorial steps only count once the given
 // number of tutorials has started on this board.
 class FinishLevelTutorialStepFTUEAnalyticsEventSender : public AbstractLevelFTUEAnalyticsEventSender {
  public:

@@ -7,42 +7,42 @@
 
 namespace qv {
 
-// Sends the step as soon as the sender is created.
+// Sends its funnel step as soon as the sender is created.
 class AwakeFTUEAnalyticsSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
   void WhenCreated() override;
 };
 
-// Sends the step when the game is ready and the splash screens start.
+// Sends its funnel step when the game is ready and the splash screens start.
 class StartSplashesFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
   void WhenCreated() override;
 };
 
-// Sends the step when the splash screens have finished.
+// Sends its funnel step when the splash screens have finished.
 class FinishSplashesFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
   void WhenCreated() override;
 };
 
-// Sends the step when the play button of the title screen is pressed.
+// Sends its funnel step when the play button of the title screen is pressed.
 class HomeMainPlayFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
   void WhenCreated() override;
 };
 
-// Sends the step when the button on its own object is pressed.
+// Sends its funnel step when the button on its own object is pressed.
 class UIButtonFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
   void WhenCreated() override;
 };
 
-// Sends the step when the loading screen appears. If sceneFrom is set, only when leaving that scene.
+// Sends its funnel step when the loading screen appears. If sceneFrom is set, only when leaving that scene.
 class LoadingScreenStartFTUEAnalyticsSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -57,7 +57,7 @@ class LoadingScreenStartFTUEAnalyticsSender : public AbstractFTUEAnalyticsEventS
   std::string lastLoadedSceneName;
 };
 
-// Sends the step when the given planet is selected in the hub.
+// Sends its funnel step when the given planet is selected in the hub.
 class SelectMapFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -66,8 +66,8 @@ class SelectMapFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventSende
   std::string mapName;
 };
 
-// Sends the step when a level's pin on the map has been pressed the given number of times. The count is
-// saved.
+// Sends its funnel step when a level's pin on the map has been pressed the given number of times. The count
+// is saved.
 class LevelButtonFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -77,7 +77,7 @@ class LevelButtonFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventSen
   int times = 1;
 };
 
-// Sends the step when the popup of the given level opens.
+// Sends its funnel step when the popup of the given level opens.
 class OpenLevelInfoFTUEAnalyticsSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -86,8 +86,8 @@ class OpenLevelInfoFTUEAnalyticsSender : public AbstractFTUEAnalyticsEventSender
   int levelNumber = 0;
 };
 
-// Sends the step when the play button of a level's popup has been pressed the given number of times. The
-// count is saved.
+// Sends its funnel step when the play button of a level's popup has been pressed the given number of times.
+// The count is saved.
 class LevelPlayFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -98,7 +98,7 @@ class LevelPlayFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventSende
   int times = 1;
 };
 
-// Sends the step when a tutorial leads directly into the given level.
+// Sends its funnel step when a tutorial leads directly into the given level.
 class LoadedNextLevelFromTutorialFTUEAnalyticsSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -108,7 +108,7 @@ class LoadedNextLevelFromTutorialFTUEAnalyticsSender : public AbstractFTUEAnalyt
   int levelNumber = 0;
 };
 
-// Sends the step when the given popup has closed, in any scene.
+// Sends its funnel step when the given popup has closed, in any scene.
 class ClosePopUpFTUEAnalyticsSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -117,7 +117,7 @@ class ClosePopUpFTUEAnalyticsSender : public AbstractFTUEAnalyticsEventSender {
   WindowId popUpId = WindowId::None;
 };
 
-// Sends the step when the given tutorial ends.
+// Sends its funnel step when the given tutorial ends.
 class FinishTutorialItemFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -126,7 +126,7 @@ class FinishTutorialItemFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsE
   std::string tutorialGroupId;
 };
 
-// Sends the funnel step when the given step of the given tutorial ends.
+// Sends its funnel step when the given step of the given tutorial ends.
 class FinishTutorialStepFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -137,8 +137,8 @@ class FinishTutorialStepFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsE
   int parentIndex = 1;
 };
 
-// Sends the step when a reward of this character has been collected, even if the character did not reach a
-// new level.
+// Sends its funnel step when a reward of this character has been collected, even if the character did not
+// reach a new level.
 class MissionCharacterLevelUpCompletedFTUEAnalyticsSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -147,7 +147,7 @@ class MissionCharacterLevelUpCompletedFTUEAnalyticsSender : public AbstractFTUEA
   std::string characterName;
 };
 
-// Sends the step when the reward of the given mission is collected.
+// Sends its funnel step when the reward of the given mission is collected.
 class MissionCollectRewardFTUEAnalyticsSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);
@@ -156,7 +156,7 @@ class MissionCollectRewardFTUEAnalyticsSender : public AbstractFTUEAnalyticsEven
   std::string missionId;
 };
 
-// Sends the step when the reward of the given mission has been shown.
+// Sends its funnel step when the reward of the given mission has been shown.
 class MissionRewardShowedFTUEAnalyticsSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);

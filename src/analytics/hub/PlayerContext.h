@@ -13,7 +13,7 @@ class BlackBoard;
 class QVManager;
 class QVMemoryCard;
 
-// The map ID and the level numbers under which a planet is reported to the services.
+// The map ID and the level numbers under which a planet is reported to the analytics services.
 struct ChapterConversion {
   static void Describe(ClassDescription& is);
 
@@ -37,7 +37,7 @@ class PlayerContext : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Most methods of this class require a save.
+  // Whether the save has been loaded. Most other methods of this class require this.
   bool HasSave() const;
   QVMemoryCard& GetMemoryCard() const;
   // GetBlackBoard and Root also work while the game is shutting down.

@@ -11,7 +11,7 @@ namespace {
 
 constexpr std::array STORE_NAMES{"apple", "google", "unknown_store"};
 
-// Builder for a payload. Given skips values that are not set.
+// Builds a payload. Put adds any value, Given only a value that is set.
 struct Entries {
   Entries& Put(const char* key, Json value) {
     all[key] = std::move(value);

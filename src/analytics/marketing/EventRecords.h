@@ -1,7 +1,7 @@
 #pragma once
 
-// The events that the marketing wrapper supports. Fields that are an empty string or -1 are not set. Most of
-// them are omitted from the payload.
+// The events that the marketing wrapper supports. A field that contains an empty string or -1 counts as not
+// set. Most unset fields are omitted from the payload.
 
 #include <concepts>
 #include <memory>
@@ -48,7 +48,7 @@ class GameAnalytics : public IAnalytics, public Fields {
   template <class... Values>
   explicit GameAnalytics(const Values&... values) : Fields{values...} {}
 
-  // Resets all fields. Omitted ones get their default values.
+  // Replaces all fields. Omitted ones get their default values.
   template <class... Values>
   void Init(const Values&... values) {
     static_cast<Fields&>(*this) = Fields{values...};
@@ -165,7 +165,7 @@ using NavigationActionAnalytics = GameAnalytics<Records::NavigationAction>;
 using TestImpressionAnalytics = GameAnalytics<Records::TestImpression>;
 using TimingAnalytics = GameAnalytics<Records::Timing>;
 
-// The quantity may be omitted, although it is not the last field.
+// An event for a purchase. Its quantity may be omitted, although it is not the last field.
 class PurchaseAnalytics : public GameAnalytics<Records::Purchase> {
  public:
   using GameAnalytics::GameAnalytics;

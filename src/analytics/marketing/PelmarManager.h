@@ -41,15 +41,15 @@ class PelmarManager : public Component, public IPelmarManager {
   void LogPelmarGoogleIAPAction(Text productId, double localCost, Text localCurrency, Text receipt,
                                 Text receiptSignature, const MarketingSdk::Texts* rewards) override;
 
-  // Sends a named event. A JSON object becomes the payload, any other value a payload with the event's name
+  // Sends a named event. If payload is not a JSON object, it is sent as a single value, with the event's name
   // as its key. Events are dropped until the service has been started.
   using IPelmarManager::LogAction;
   void LogAction(Text eventName, const Json& payload);
   void LogAction(Text eventName);
   static void GenericSendLogAction(const IAnalytics& record);
 
-  // Joins the keys of nested objects with "|". Null values are skipped. If a key occurs twice, the first
-  // value wins.
+  // Copies a JSON object into a flat list of key-value pairs. The keys of nested objects are joined with "|".
+  // Null values are skipped. If a key occurs twice, the first value wins.
   static void FlattenPayload(MarketingSdk::Texts& target, const Json& source, Text prefix = "");
   // Converts each value to JSON text and removes the quotation marks.
   static MarketingSdk::Texts CreatePelmarPayload(const Json& details);

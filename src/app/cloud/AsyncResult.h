@@ -8,8 +8,8 @@
 namespace qv {
 
 // Lets a coroutine wait for the result of an asynchronous call. Declare it as a local variable of the
-// coroutine, and pass its address as the owner of the request. If the coroutine is destroyed, the callback is
-// then dropped.
+// coroutine, and pass its address as the owner of the request. This way, the callback is dropped if the
+// coroutine is destroyed.
 //
 //   AsyncResult<bool> signedIn;
 //   service.Authenticate(&signedIn, signedIn.Handler());

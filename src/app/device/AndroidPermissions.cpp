@@ -48,8 +48,9 @@ void AndroidPermissions::OnDismissNotificationDialog(const std::string& message)
 
 void AndroidPermissions::OnDismissAlertDialog() { GetWorld().Quit(); }
 
-// Continues without an answer if the system's dialog has failed to open. While a dialog is open, no frames
-// are processed, so this timer does not advance.
+// Prevents the game from getting stuck if the system's dialog has failed to open: loads the next scene, or
+// quits if the game cannot run. While a dialog is open, no frames are processed, so this timer does not
+// advance.
 Routine AndroidPermissions::ContinueAfterTimeout(bool mayRun) {
   co_await RealSeconds(3);
   if (mayRun)

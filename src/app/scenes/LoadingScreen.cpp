@@ -140,7 +140,7 @@ Routine LoadingScreen::ChangeScene() {
   co_await Until(Texture::Preload);
   OnStartVanishing();
   co_await Seconds(postLoadDelay);
-  // Wait again, since the hub has opened its map, which may need more textures.
+  // Wait again: if the new scene is the hub, it may have opened a map by now, which needs more textures.
   co_await Until(Texture::Preload);
   Close();
 }

@@ -15,8 +15,8 @@ namespace qv {
 
 namespace {
 
-// Returns the size of a bundle that still has to be downloaded, otherwise 0. After an update of the game,
-// bundles are no longer marked as downloaded, but most of them are still on disk.
+// Returns the size of a bundle, or 0 if it does not have to be downloaded. After an update of the game,
+// bundles are no longer marked as downloaded, but most of them are still on disk, so check the cache as well.
 long long MissingMegabytes(const std::string& bundle) {
   const BundleManifest* manifest = AssetBundleDownloadManager::Current().AssetBundleManifestObject();
   const BundleManifest::Entry* entry = manifest ? manifest->Find(bundle) : nullptr;

@@ -30,8 +30,8 @@ class ExternalDataController : public Component {
 
   // ---- Remote configuration ----
 
-  // Requests the player's resources from the marketing service and applies them. This is repeated whenever
-  // the game returns from the background.
+  // Requests the changes that the marketing service has assigned to the player, and applies them. This is
+  // repeated whenever the game returns from the background.
   void ListenForResources();
   void ResourcesLoaded();
   bool AreControllersUpdated() const;

@@ -49,7 +49,8 @@ std::string WithoutBlanks(std::string chapter) {
 
 const std::string PENDING_INSTALLS = GameNames::TEMP_PERSISTENT_FULL_PATH + std::string("notes/");
 
-// Each version has its own folder, so that a PendingInstall cannot refer to the boards of another version.
+// Returns the staging folder, where a chapter's new boards are unpacked first. Each version has its own, so
+// that a PendingInstall cannot refer to the boards of another version.
 std::string StagedFolderOf(const std::string& chapter, int version) {
   return GameNames::TEMP_PERSISTENT_FULL_PATH + Format("levels/{}/{}", version, chapter);
 }
@@ -64,12 +65,12 @@ struct PendingInstall {
   }
   std::string chapter;
   int version = 0;
-  // The chapter's records that match the boards. Null in notes written by earlier versions of the game, if
+  // The chapter's records that match the boards. Null in files written by earlier versions of the game, if
   // the records were already active.
   Json records;
 };
 
-// Returns nothing if the note is damaged. Sets error if it exists but cannot be read.
+// Returns nothing if the file is damaged. Sets error if it exists but cannot be read.
 std::optional<PendingInstall> ReadPendingInstall(const std::string& file, std::error_code& error) {
   const std::optional<std::string> text = Files::Data().Read(file, error);
   if (error) LogError("Cannot read the update \"{}\", postponing it: {}", file, error.message());
@@ -279,8 +280,8 @@ Routine LevelPacks::FetchPack(std::string chapter, int version, bool* isStored) 
       FolderOnServer(chapter) + ToAddressText(WithoutBlanks(chapter)) + GameNames::ZIP_EXTENSION;
   std::optional<std::string> pack;
   co_await ExternalDataController::DownloadFile(address, &pack);
-  // New records and boards may have been published since the index was downloaded. Only download it again in
-  // that case, since it covers all planets.
+  // New records and boards may have been published since the index was downloaded. Only download the index
+  // again in that case, since it covers all planets and is therefore large.
   const int knownIndex = NewestIndex();
   std::optional<Json> index = pack ? KnownIndexOf(chapter, version, *pack) : std::nullopt;
   ContentUpdater updater(url);

@@ -115,8 +115,8 @@ Routine PelmarResourcesController::LoadPromotion(UserResource resource,
   co_await Download(GameNames::PROMOTION_FOLDER_ONLINE, resource.name, sale->file, &text);
   Json json;
   if (!text || !ParseJson(*text, json, reading)) {
-    // The sale's id is in the file that could not be loaded. The sale may be one of those already known, so
-    // keep them all.
+    // The sale's id is only in the file that could not be loaded, so this may be any of the sales that are
+    // already known. Keep them all.
     for (const PelmarPromotion& known : DataConf::active.pelmarPromotions)
       if (std::ranges::count(*promotions, known.uid, &PelmarPromotion::uid) == 0)
         promotions->push_back(known);

@@ -25,7 +25,8 @@ struct RemoteChanges {
   // or "1.0.2.3".
   static bool CanBeMeantFor(const std::string& gameVersion);
 
-  // The "uid" is used as the name of each resource. Attributes that only describe the resource are left out.
+  // Each resource is named after its attribute "uid". Attributes that only describe a resource, such as
+  // "description", are left out.
   std::vector<RemoteResources::UserResource> json;        // JSON files with sections of the configuration
   std::vector<RemoteResources::UserResource> ftue;        // archives of such files
   std::vector<RemoteResources::UserResource> promotions;  // the file and period of each sale

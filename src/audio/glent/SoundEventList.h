@@ -30,7 +30,7 @@ struct SoundEvent {
   std::shared_ptr<const SoundClip> temporaryClip;
 };
 
-// A scene during which a list stays loaded.
+// A scene during which a SoundEventList stays loaded.
 struct SceneLifeSpan {
   static void Describe(ClassDescription& is);
 
@@ -58,7 +58,7 @@ class SoundEventList : public Resource {
   bool fromTables = false;
   const SoundEventList* pointerToList = nullptr;  // if set, that list is loaded instead
 
-  // Returns the list's own events, followed by those from the tables.
+  // Returns SoundEvents, followed by the events from the tables in content/audio if fromTables is set.
   std::vector<SoundEvent> AllEvents() const;
 
   // Returns the first word of an event's name: "UI" for "UI_Button_click".

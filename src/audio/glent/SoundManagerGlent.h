@@ -22,12 +22,12 @@ class SoundManagerGlent : public SoundManagerBase {
   // A loaded event list.
   struct SoundEventPack {
     std::string context;
-    std::string
-        requestedContext;  // the context that was requested; differs if that list points to another one
+    // The context that was requested. Differs from `context` if the requested list points to another one.
+    std::string requestedContext;
     std::map<std::string, SoundEvent> soundEvents;
     std::vector<SceneLifeSpan> lifeSpan;
 
-    // Whether one of the list's scenes is loaded.
+    // Returns whether any of the scenes in lifeSpan is loaded.
     bool ShouldBeAlive() const;
     void CopyLifeSpan(const std::vector<SceneLifeSpan>& scenes) { lifeSpan = scenes; }
   };
@@ -51,10 +51,11 @@ class SoundManagerGlent : public SoundManagerBase {
   bool Enable3DAudio(SceneObject* listener) override;
   void Disable3DAudio(SceneObject* listener) override;
 
-  // Loads the lists from the bundle "soundfx". If there is no list for a context, its events are taken from
-  // the tables.
+  // Loads the event lists of these contexts from the bundle "soundfx". If a context has no list there, its
+  // events are read from the tables in content/audio.
   Routine PreLoadSoundEventLists(std::vector<std::string> lists) override;
-  // Also releases the lists' clips, unless a source or a queue still uses them.
+  // Unloads the lists whose scenes are no longer loaded. Also releases their clips, unless a source or a
+  // queue still uses them.
   void CleanUnusedLists() override;
   bool LoadSoundEventList(const SoundEventList* list);
   bool UnloadSoundEventList(const SoundEventList* list);

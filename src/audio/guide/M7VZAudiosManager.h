@@ -21,7 +21,7 @@ class M7VZAudiosManager : public PersistentSingleton<M7VZAudiosManager> {
   // lines and sounds the same in every language.
   std::vector<ForceLanguagesEnum> disableOnLanguage;
 
-  // Applies the player's setting and enables the comments.
+  // Applies the player's setting for the voice, and enables the guide's comments on the game.
   void InitComponent();
   Event<> onInitialized;
 

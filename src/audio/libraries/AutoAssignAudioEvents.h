@@ -32,7 +32,7 @@ class AutoAssignAudioEvents : public Component {
   void FillIn(int tileType, TileAudioEvents& events) const;
 };
 
-// Registers the ten events as fields of the class.
+// Registers the events of TileAudioEvents as fields of the class.
 template <class Class, class Description>
 void DescribeTileAudioEvents(Description& is) {
   const auto field = [&](const char* name, std::string Class::*event) { is.Field(name, event); };

@@ -49,8 +49,8 @@ class PooledSounds : public Component {
   SoundSource* PlaySound(const SoundClip* clip, SoundSource* source, SceneObject* requester = nullptr);
 
   void Stop(SoundSource* source) const;
-  // Stops the first source that plays the clip, or all of them. Searches the object's own pool if it has one,
-  // else the main pool.
+  // Stops the first source that plays the clip, or all of them if stopAll is set. Searches the object's own
+  // pool if it has one, else the main pool.
   void Stop(const SoundClip* clip, SceneObject* object, bool stopAll);
 
   void CacheAudioSource(SoundSource& source);

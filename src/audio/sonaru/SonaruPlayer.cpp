@@ -132,7 +132,7 @@ void SonaruPlayer::Begin(const std::string& eventName, Found found, SceneObject*
   const EventSound& sound = *found.sound;
   std::shared_ptr<const SoundClip> clip = found.asset->Clip(sound.clip);
   if (!clip) return;
-  const bool isSwelling = sound.loop && clip->LoopStart() == 0;  // loops without an intro fade in
+  const bool isSwelling = sound.loop && clip->LoopStart() == 0;  // a loop that has no intro is faded in
   Voice& voice = FreeVoice();
   SoundSource& source = *voice.source;
   source.Stop();

@@ -17,9 +17,9 @@ class SoundSource;
 // Plays sounds and music by the event names of the loaded assets. Anything that is stopped, replaced or
 // unloaded fades out instead of being cut off.
 //
-// Only one piece of music plays at a time. Normally this is the current music state. If there is no state, or
-// its event has "yields" set, the theme plays instead: the last piece of music that was started like an
-// ordinary event.
+// Only one piece of music plays at a time. Normally this is the state, which is set with PlayMusic. If there
+// is no state, or its event has "yields" set, the theme plays instead: the last piece of music that was
+// started with Play.
 class SonaruPlayer : public Component {
  public:
   static void Describe(ClassDescription& is);

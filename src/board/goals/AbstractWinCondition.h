@@ -52,7 +52,7 @@ class AbstractWinCondition : public Component {
   // help or hinder the player.
   virtual std::vector<GoalData> GetCondition() { return {GoalData()}; }
   virtual WinConditionStatusData GetWinConditionStatus() const { return {ObjectiveStatus()}; }
-  // Whether the goal consists of numbers of tiles to destroy, which are all counted at the same time.
+  // Whether the goal is to destroy certain numbers of tiles, all of which are counted at the same time.
   virtual bool CollectsTiles() const { return false; }
   virtual int GetObjectivesLeft() const { return 0; }
   // Overridden by score goals, which set cachedRemainingPlayAmount when the score first reaches the minimum

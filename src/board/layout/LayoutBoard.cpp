@@ -155,7 +155,8 @@ void LayoutBoard::FillRules(TileSpawnRule::List& list, const std::vector<Spawner
 void LayoutBoard::ApplyProperties(Component& component, const PropertiesInfo& properties) const {
   for (const PropertyInfo& property : properties.Properties) {
     if (property.ValueType == PropertyInfo::TILE && property.Name == PropertyInfo::SPAWN_DATA_TOKEN) {
-      // The remaining properties describe the inner tile, so skip them if there is none.
+      // This property names the tile inside a blocker. The remaining properties describe that tile, so skip
+      // them if there is none.
       if (!ApplySpawnData(component, property.TileValue())) return;
     } else if (property.ValueType == PropertyInfo::MAGNETPRIORITY) {
       const ClassInfo* mark = ClassRegistry<Component>::All().Find("ManualTargetForMagnet");

@@ -29,7 +29,7 @@ T& Require(const SceneObject& object, const char* message) {
   throw BuildFailure(message);
 }
 
-// Keeps the layout's order: if several templates have the same tile type, the last one wins.
+// Returns the templates in the layout's order. If several have the same tile type, the last one wins.
 std::vector<Ref<SceneObject>> InOrder(const std::vector<std::string>& names, const Templates& templates) {
   std::vector<Ref<SceneObject>> ordered;
   for (const std::string& name : names)

@@ -81,8 +81,9 @@ class TileSpawnRule {
   bool isTileIgnoredByAntiMatchSystems = false;
   List* ownerList = nullptr;
 
-  // Creates the next tile, or returns null if there are no entries. During board setup, the tile is
-  // initialised later. If this was the rule's last execution, the rule may no longer exist when this returns.
+  // Creates the next tile. Returns null if the rule has no entries or the board has no template for the tile.
+  // During board setup, the tile is initialised later. If this was the rule's last execution, the rule may no
+  // longer exist when this returns.
   AbstractTile* SpawnNewTile(bool isBoardSetup);
   void EndSpawnRule();
 

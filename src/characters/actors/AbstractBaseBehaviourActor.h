@@ -38,7 +38,7 @@ class AbstractBaseBehaviourActor : public Component {
   Routine Work();
 };
 
-// Shows an effect at the position of its template. The turn doesn't wait for the effect.
+// Creates a copy of gameObject, such as an effect, at the same position. The turn doesn't wait for it.
 class SpawnGameObjectBaseBehaviourActor : public AbstractBaseBehaviourActor {
  public:
   static void Describe(ClassDescription& is);

@@ -13,8 +13,8 @@ namespace qv {
 AbstractBoardPiece* GetPieceWithCoords(const PieceCoords& coords);
 vec3 GetFinalPosition(const PieceCoords& coords);
 
-// Moves one of the chosen characters per turn to the next position in the level's list. When the list is used
-// up, the characters are exiled: they leave the screen and never act again.
+// Moves one of the behaviour's target characters per turn to the next position in moveCharacterToCoords. When
+// no positions are left, the characters are exiled instead: they leave the screen and never act again.
 class MoveCharactersAroundBaseBehaviorActor : public AbstractBaseBehaviourActor {
  public:
   static void Describe(ClassDescription& is);

@@ -19,7 +19,7 @@ class RecolectTilesOfTypeBaseBehaviourActor : public AbstractBaseBehaviourActor 
   Event<> OnRecollect;
 
   std::vector<SpecificSenderData> toRecolectTilesData;
-  bool isSteppedRecollection = false;  // one tile after another
+  bool isSteppedRecollection = false;  // whether to collect the tiles one after another
   float timeBetweenSteps = 0.15f;
   bool hasNormalDestruction = false;  // whether the tiles score points and play sounds
   float collectAnimSpeed = 10;
@@ -44,8 +44,8 @@ class RecolectTilesOfTypeBaseBehaviourActor : public AbstractBaseBehaviourActor 
   bool hasToCollect = false;
 };
 
-// Removes certain types of tile from the spawners' rules when the collector on the same object starts, so
-// that no more of them appear.
+// Removes certain types of tile from the spawners' rules when the RecolectTilesOfTypeBaseBehaviourActor on
+// the same object starts to collect, so that no more of them appear.
 class RemoveRuleFromSpawnersBaseBehaviourHelper : public AbstractBaseBehaviourHelper {
  public:
   static void Describe(ClassDescription& is);

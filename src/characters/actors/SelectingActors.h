@@ -9,9 +9,9 @@
 
 namespace qv {
 
-// Chooses the cells that the turn targets. A tile that matches two search criteria can be chosen twice. If
-// there are too few cells, the actor adds all cells in its zones that have a tile. If that isn't enough, it
-// adds one tile for each criterion from the whole board.
+// Chooses the cells that the turn targets. A tile that matches two entries of seekTargetsData can be chosen
+// twice. If there are too few cells, the actor adds all cells with a tile in the zones of zoneFilters. If
+// that isn't enough, it adds one tile for each entry of seekTargetsData from the whole board.
 class SelectTargetsBaseBehaviourActor : public AbstractBaseBehaviourActor {
  public:
   static void Describe(ClassDescription& is);

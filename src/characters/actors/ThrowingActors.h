@@ -13,7 +13,7 @@ class AbstractThrowingActor : public AbstractBaseBehaviourActor {
  public:
   static void Describe(ClassDescription& is);
 
-  bool spawnTilesInSteps = false;  // one throw after another
+  bool spawnTilesInSteps = false;  // whether to throw the objects one after another
   float timeBetweenSteps = 0.3f;
   BaseBehaviour::FinalLogic onFakeTileReachesLogic = BaseBehaviour::FinalLogic::SpawnTile;
 

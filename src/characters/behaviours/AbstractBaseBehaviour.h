@@ -49,7 +49,7 @@ class AbstractBaseBehaviour : public Component {
 
   // Called to stop the behaviour from acting again.
   virtual void DisableBehaviour() {}
-  // Only disables the trigger. Overrides must also call the character's Die and change to the dead state.
+  // Only disables actionController. Overrides must also call the character's Die and enter the dead state.
   virtual void Die();
 
   virtual bool IsIdle() const { return IsIn(idleState); }

@@ -29,7 +29,7 @@ class BaseBehaviour : public AbstractBaseBehaviour {
   };
 
   // ---- Events of all BaseBehaviours ----
-  // Raised when a turn has released its holds, but before the trigger is enabled again.
+  // Raised when a turn has released its holds, but before the character's trigger is enabled again.
   inline static Event<BaseBehaviour&> OnActorActionPreFinished;
   inline static Event<BaseBehaviour&> OnActionDisabled;
   inline static Event<BaseBehaviour&> OnInputEnabledEarly;
@@ -65,7 +65,7 @@ class BaseBehaviour : public AbstractBaseBehaviour {
   int TurnCount() const { return turnCount; }
   // Lets the player swap tiles again while the turn continues.
   void EnableInputEarly();
-  // Asks the helpers to perform this logic. Does nothing if the piece or the origin that it needs is missing.
+  // Asks the helpers to perform `finalLogic`. Does nothing if it needs a piece or an origin that is missing.
   void FinalLogicChooser(FinalLogic finalLogic, AbstractBoardPiece* piece = nullptr,
                          const SceneObject* origin = nullptr);
 

@@ -69,7 +69,7 @@ class CharacterBehaviour : public Component {
 
   Ref<AbstractBaseBehaviour> behaviour;
   int myBoard = 0;
-  std::optional<bool> nextState;  // pending until the level's interface has loaded
+  std::optional<bool> nextState;  // new value of isOnActiveBoard, applied once the interface has loaded
   bool isOnActiveBoard = false;
   bool canDie = true;
 };

@@ -31,8 +31,8 @@ class CharacterDestroyTilesCondition : public CharacterDeathCondition {
   DestroyTilesPair tilePair;
   bool inmortal = false;
   // ---- Set by its template ----
-  // If true, the life that a destroyed tile costs is only reported once the tile has flown to a counter. The
-  // character's death isn't delayed.
+  // If true, the displayed life only changes once the destroyed tile has flown to a counter. The actual life
+  // is reduced immediately, so the character's death isn't delayed.
   bool waitForAnimation = false;
 
   bool isOperative = true;  // whether tiles reduce the life

@@ -20,14 +20,15 @@ class AbstractActionForWinCondition {
   virtual Candidates GetTargets(const GoalData& condition) const = 0;
 };
 
-// Finds wanted tiles that the player could match next, then all wanted normal tiles, then all normal tiles.
+// Finds the tiles that the goal needs and that the player could match next, then all normal tiles that the
+// goal needs, then all normal tiles.
 class StealWinDestroyTiles : public AbstractActionForWinCondition {
  public:
   static void Describe(ClassDescription& is);
   Candidates GetTargets(const GoalData& condition) const override;
 };
 
-// Finds the tiles of the wanted colours and the templates of the wanted types.
+// Finds the tiles of the colours that the goal needs, and the templates of the tile types that it needs.
 class SpawnWinDestroyTiles : public AbstractActionForWinCondition {
  public:
   static void Describe(ClassDescription& is);

@@ -17,7 +17,8 @@ bool IsAtRest(const AbstractTile& tile);
 bool IsPlainTarget(const AbstractTile& tile);
 Match3BoardPiece* PieceOf(const AbstractTile* tile);
 // Returns up to `most` random normal tiles that the first goal or a collecting character still needs. Ignores
-// the trigger on the `asking` object. A tile that is needed twice can be chosen twice.
+// the character whose CollectTilesActionController is on the `asking` object. A tile that several of them
+// need can be chosen several times.
 std::vector<Ref<AbstractTile>> PickWantedTiles(int most, const SceneObject* asking = nullptr);
 
 // Returns the number of the tile type with this name.

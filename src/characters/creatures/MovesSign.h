@@ -10,8 +10,8 @@ class TextRenderer;
 class TurnActionController;
 
 // A sign that shows the number of moves until a creature acts. Used for creatures whose counter already shows
-// their life. A sign in the scenery instead shows the moves until the board loses its next line. The sign
-// pulses when at most one move is left.
+// their life. A sign in the scenery instead shows the moves until the board loses its next row or column. The
+// sign pulses when at most one move is left.
 class MovesSign : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -25,7 +25,7 @@ class MovesSign : public Component {
  private:
   std::optional<int> MovesLeft() const;  // empty during an action, and after the last one
 
-  Ref<TurnActionController> trigger;  // null in the scenery
+  Ref<TurnActionController> trigger;  // null for a sign in the scenery
   std::optional<int> shown;
 };
 

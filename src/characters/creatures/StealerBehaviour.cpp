@@ -51,7 +51,8 @@ StealerGraphicFakeTile* StealerBehaviour::PrepareCopy(const AbstractTile& tile) 
   return &copy;
 }
 
-// Keeps tiles from falling into the gap for a short time, during which the board doesn't count as stable.
+// Keeps tiles from falling into the stolen tile's cell for a short time, during which the board doesn't count
+// as stable.
 Routine StealerBehaviour::WaitAndEnableGravity(Ref<Match3BoardPiece> piece) {
   Hold closed(piece->fallLocks, this);
   Hold unstable(LevelHolds::unstableBoard, this);

@@ -7,7 +7,7 @@ namespace qv {
 class Match3BoardPiece;
 class StealerGraphicFakeTile;
 
-// The magpie, a thief: removes a tile from the board. The action ends when the tile's copy has reached the
+// The magpie, a thief. It removes a tile from the board. The action ends when the tile's copy has reached the
 // bird.
 class StealerBehaviour : public CreatureBehaviour {
  public:

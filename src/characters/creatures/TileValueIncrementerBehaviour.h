@@ -7,8 +7,8 @@
 
 namespace qv {
 
-// The power robot, an accordion on tracks: shoots sparks at tiles that the goal or another character still
-// needs. Each tile that is hit counts several times.
+// The power robot, which looks like an accordion on tracks. It shoots sparks at tiles that the goal or
+// another character still needs. Each tile that is hit counts several times.
 class TileValueIncrementerBehaviour : public CreatureBehaviour {
  public:
   static void Describe(ClassDescription& is);
@@ -28,7 +28,7 @@ class TileValueIncrementerBehaviour : public CreatureBehaviour {
   bool isSteppedTrailLaunch = false;
   float steppedLaunchDelay = 0.25f;
 
-  // A tile that is needed twice can be chosen twice.
+  // Returns the result of PickWantedTiles, which can contain the same tile several times.
   std::vector<Ref<AbstractTile>> GetTilesToIncrementValue() const;
   void IncrementValueOfTile(AbstractTile* tileToIncrementValue) const;
 

@@ -44,7 +44,7 @@ class AbstractActionController : public Component {
   virtual std::optional<DestroyTilesPair> GetTilePairIfExists() const { return {}; }
   // Defines what the counter counts. Called before the counter is created.
   virtual void SetUpCounter(UICounterPanelConfigurator& configurator) const;
-  // Restarts the count.
+  // Restarts the count of moves or tiles, and resets the character's counter.
   virtual void ResetCounterData();
   // Cancels the turns that haven't started yet, and allows reshuffles again.
   virtual void CancelScheduledTurns();

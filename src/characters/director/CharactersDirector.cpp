@@ -42,7 +42,7 @@ void CharactersDirector::WhenCreated() {
   Match3Logic::OnStableBoard.Subscribe(this, &CharactersDirector::CheckForActions);
 }
 
-// ---- Booking ----
+// ---- Scheduling turns ----
 
 void CharactersDirector::AskForTurn(ActionReservation reservation) {
   if (!reservation.behaviour) return;
@@ -82,9 +82,9 @@ Routine CharactersDirector::ActionsExcuter() {
   isCheckingForActions = false;
 }
 
-// Starts all turns of the same priority in one pass, including those behind a turn that waits for a stable
-// board. An action may schedule and cancel turns. If this pass misses a turn as a result, that turn starts
-// one frame later.
+// Starts all queued turns of the same priority in one pass. A turn that has to wait for a stable board
+// doesn't delay the turns after it. Actions may add turns to the queue and remove them. If this pass misses a
+// turn as a result, that turn starts one frame later.
 void CharactersDirector::StartActions() {
   std::erase_if(actionsReservedPool, [](const ActionReservation& one) { return !one.behaviour; });
   for (std::size_t place = 0; place < actionsReservedPool.size() && !actionBlocksFlow;) {

@@ -71,11 +71,11 @@ void CollectTilesActionController::ResetCounterData() {
   AbstractActionController::ResetCounterData();
   tilePair.current = 0;
   asking.Stop();
-  // A full counter has stopped accepting tiles, so enable its sender again.
+  // The counter stops accepting tiles when it is full. It is empty now, so let it accept tiles again.
   if (Panel() && !Panel()->IsBlocked()) Panel()->EnableSpecificSender();
 }
 
-// ---- Booking ----
+// ---- Scheduling turns ----
 
 Routine CollectTilesActionController::ManageActionOnUIStable(float delay) {
   // If a level starts with a full counter, the lose condition may not exist yet, so wait for it.
@@ -83,7 +83,8 @@ Routine CollectTilesActionController::ManageActionOnUIStable(float delay) {
   Hold whileAsking(Match3Manager::Instance()->LoseCondition()->testBlock, this);
   if (delay > 0) co_await Seconds(delay);
   while (Sender() && Sender()->FakeTilesFlying() > 0) co_await NextFrame();
-  asking = {};  // the action disables the trigger, which would otherwise stop this coroutine
+  // Let go of this coroutine, because the action disables the trigger, which would otherwise stop it.
+  asking = {};
   if (isDoingAction) co_return;
   noLosing = std::move(whileAsking);
   ManageAction();

@@ -45,7 +45,8 @@ class CollectTilesActionController : public AbstractActionController {
   Owner counting;
   RoutineRef asking;
   Hold noLosing;
-  // Counts the tiles that are destroyed while the trigger is disabled. They don't fly to the counter.
+  // Counts the tiles that are destroyed while this trigger is disabled. They don't fly to the character's
+  // counter, but are added to it when the trigger is enabled again.
   int internalDirectCounter = 0;
   bool isDoingAction = false;
 };

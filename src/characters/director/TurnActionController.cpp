@@ -57,10 +57,10 @@ void TurnActionController::NewMove() {
   if (IsDue() && IsTriggerEnabled())
     ManageAction();
   else if (countUntilNextMove >= doActionAfterTurns)
-    ShowTurns();  // the panel has counted this additional move before the first turn, so reset it
+    ShowTurns();  // the panel must not count the additional moves before the first turn
 }
 
-// ---- Booking ----
+// ---- Scheduling turns ----
 
 void TurnActionController::ManageAction() {
   countUntilNextMove += doActionAfterTurns;

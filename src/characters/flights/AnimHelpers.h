@@ -8,7 +8,8 @@
 
 namespace qv {
 
-// Base class of the flights that are configured in a character's model. All positions are on the board.
+// Base class of the helpers that animate flights and shots for a character's model. All positions are on the
+// board.
 class AnimHelper {
  public:
   using Callback = std::function<void()>;

@@ -75,7 +75,7 @@ class DroppersSelectorLimiterBaseBehaviourHelper : public AbstractBaseBehaviourH
   void SpawnMissingDropTiles();
 };
 
-// Marks the tiles that any character of the level has chosen.
+// Marks the tiles that any character of the level has chosen as targets.
 class SpawnTargettingEffectBaseBehaviourHelper : public AbstractBaseBehaviourHelper {
  public:
   static void Describe(ClassDescription& is);

@@ -56,7 +56,7 @@ class AbstractAction : public Component {
   // Returns {"<kind of action>": {<settings>}}.
   Json Serialize() const;
 
-  // False while the action is waiting for its board event.
+  // False while the action is waiting for the board event in its settings (executeOnEvent).
   bool CanExecute() const { return canExecute; }
   bool IsExecuting() const { return executing; }
   bool IsInitiated() const { return initiated; }

@@ -52,7 +52,7 @@ class ActionSequence {
   Subscription finish;
   // The progress of the action at the current index.
   enum { LEFT, CHOSEN, ENTERED } stage = LEFT;
-  RoutineRef waiting;  // waits to enter that action, or for the next frame
+  RoutineRef waiting;  // waits to enter the current action, or for the next frame
   bool isStepping = false;
   bool wantsStep = false;
 };

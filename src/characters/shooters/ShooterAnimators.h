@@ -61,7 +61,7 @@ class QuintelarCorvathAnimator : public BoardHoldingShooterAnimator {
   void InitController(Character* owner) override;
 
   void AttackAnim();
-  // Doesn't report when it has finished, so the AnimationAction must finish after a certain time. Hides the
+  // Doesn't report when it has finished, so set the AnimationAction's animType to AutoFinishByTime. Hides the
   // counter permanently if there is no character left to fire at.
   void IdleAnim();
   // Called by the animation clip.
@@ -103,7 +103,7 @@ class ZaskFighterAnimator : public BoardHoldingShooterAnimator {
   float timeToEnableLockState = 1.5f;
 
   void AttackAnim();
-  // Doesn't report when it has finished, so the AnimationAction must finish after a certain time.
+  // Doesn't report when it has finished, so set the AnimationAction's animType to AutoFinishByTime.
   void IdleAnim();
   void EvadeAnim();
   void DestroyAnim();

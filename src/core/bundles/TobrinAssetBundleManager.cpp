@@ -79,7 +79,8 @@ Routine TobrinAssetBundleManager::LoadLevelAsync(std::string assetBundleName, st
   BundleHandle bundle = AssetBundleDownloadManager::LoadAssetBundle(assetBundleName);
   co_await Follow(&bundle, assetBundleName, progressCallback);
   if (bundle.IsLoaded()) {
-    // Run this on our own object, since the caller may be destroyed with the scene that is replaced.
+    // Run OpenScene on this object, since the caller may be destroyed together with the scene that is
+    // replaced.
     RoutineRef opening =
         Start(OpenScene(std::move(bundle), levelName, isAdditive ? LoadMode::ADDITIVE : LoadMode::SINGLE));
     co_await opening;

@@ -18,8 +18,9 @@ struct JsonGenerator {
   static std::string Generate(const Json& value);
 };
 
-// Writes the same format piece by piece, for dates and for data that is not available as a Json value. Each
-// function appends a comma if addComma is set, then the name if there is one, and then the value or bracket.
+// Writes JSON in the same format as JsonGenerator, but piece by piece. This is for dates and for data that is
+// not available as a Json value. Each function appends a comma if addComma is set, then the name if there is
+// one, and then the value or bracket.
 struct JsonGeneratorHelper {
   using Name = std::optional<std::string>;
   using Date = std::chrono::system_clock::time_point;

@@ -16,7 +16,7 @@ class XMLNode {
   std::string name;
   std::string text;
   std::map<std::string, std::string> attributes;
-  std::map<std::string, XMLNodeList> children;  // by name, each list in document order
+  std::map<std::string, XMLNodeList> children;  // the child elements by name, in document order
 
   // Look up a path such as "levels>0>level>2>@name", in which element names alternate with indices. A path
   // passed to GetValue ends with an attribute ("@name"), "_name" for the element's name or "_text" for its
@@ -26,7 +26,8 @@ class XMLNode {
   std::string GetValue(std::string_view path) const;
 };
 
-// A lenient XML parser. It skips declarations and comments, and does not decode entities.
+// A lenient XML parser. It skips comments and the XML declaration, but does not support DOCTYPE and does not
+// decode entities.
 class XMLParser {
  public:
   static XMLNode Parse(std::string_view content);

@@ -20,10 +20,11 @@ class AnimatorObserver : public Component {
 
   Event<const std::string&> OnStateChange;
 
-  // Returns the last entered state that is listed in states.
+  // Returns the state from the list `states` that the animator entered last.
   const std::string& CurrentState() const { return currentState; }
 
-  // Clears the recorded states. If the animator is in a listed state, that state is reported again.
+  // Forgets the current state. If the animator is in a listed state, that state is reported again in the next
+  // frame.
   void Initialize();
   // Reports the current state again.
   void InvokeOnStateChange();

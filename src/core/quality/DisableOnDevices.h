@@ -31,7 +31,8 @@ class DisableOnDevices : public Component {
   bool enableOnDevices = false;
   bool deleteGameObject = false;  // destroys the object as well if the behaviour is None
 
-  // Whether the device's quality level meets the condition that the fields above define.
+  // Whether the device's quality level meets the condition set by minDeviceLevelAvailable and
+  // enableOnDevices.
   bool AccomplishCondition() const;
 
   void WhenCreated() override;

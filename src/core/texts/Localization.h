@@ -86,7 +86,7 @@ class Localization : public WorldPart {
 
   // Returns the built-in table: all files in content/Localization, concatenated.
   static std::string BuiltInText();
-  // Returns the text of the current table. This is the built-in table unless SetLoadedText has replaced it.
+  // Returns the current table as CSV text. This is the built-in table unless SetLoadedText has replaced it.
   const std::string& LoadedText();
   // Replaces the built-in table. Takes effect after the next Reset. Texts that are missing in the new table
   // are still taken from the built-in one.

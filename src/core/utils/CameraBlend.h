@@ -34,8 +34,8 @@ class CameraBlend {
   float initialFov = 0;
 };
 
-// Converts a position in the view of one camera into the position at the same point on the screen in the view
-// of another camera.
+// Converts a world position. The camera `to` shows the result at the same point on the screen where the
+// camera `from` shows the original position.
 inline vec3 MapBetweenCameras(vec3 position, const Camera& from, const Camera& to) {
   return to.ScreenToWorld(from.WorldToScreen(position));
 }

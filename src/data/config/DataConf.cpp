@@ -43,9 +43,8 @@ std::string DataConf::Write() const { return WriteRecord(*this).dump(); }
 
 namespace {
 
-// Returns the full path of the value that a server refers to, or an empty string if there is none. Servers
-// may use incomplete paths: if part of the path does not exist, the last name is looked up in the section
-// that has been reached.
+// Returns the full path of the value that a server refers to, or an empty string if there is none. Unknown
+// sections in a path are ignored, so "settings.lives.MaxLives" also finds "settings.MaxLives".
 std::string FindValue(const Json& configuration, std::string_view path) {
   const Json* reached = &configuration;
   std::string way;

@@ -82,7 +82,8 @@ struct FTUE {
   std::vector<FTUEProgressionTweak> ftueProgressionTweaks;
 };
 
-// The steps that are reported to analytics, to measure how far new players get.
+// The analytics funnel: steps such as LEVEL_1_COMPLETE, which are reported to measure how far new players
+// get.
 struct FTUEConfig {
   static void Describe(ClassDescription& is);
   std::string ftueVersion = "1";

@@ -86,7 +86,8 @@ struct Progression {
   const ChapterSettings* GetChapterInfo(const std::string& chapter) const;
   std::string GetPreviousChapter(const std::string& chapter) const;
 
-  // Return the number of levels on a planet, and on all planets before it.
+  // GetNodeCount returns the number of levels on a planet, GetNodeNumberToStart the number of levels on all
+  // planets before it.
   int GetNodeCount(const std::string& chapter) const;
   int GetNodeNumberToStart(const std::string& chapter) const;
   // Returns the planet that is unlocked by winning the last level of this one. Returns an empty string if

@@ -45,7 +45,7 @@ struct AtlasColorSettings {
   std::string spriteName;
 };
 
-// When the player is asked to rate the game, and the game's ids in the app stores.
+// Defines when the player is asked to rate the game. Also contains the game's ids in the app stores.
 struct RateSettings {
   static void Describe(ClassDescription& is);
   int minLevel = 0;  // the first level after which the player is asked, or -1 for never
@@ -118,7 +118,7 @@ struct ComingSoonSettings {
   int levelNumber = 0;
 };
 
-// The price for skipping a wait, if it is not longer than this number of minutes.
+// The price for skipping a wait of up to `time` minutes.
 struct TimeCostGateJson {
   static void Describe(ClassDescription& is);
   int time = 0;

@@ -45,7 +45,7 @@ struct TileInfo {
   std::optional<SpawnerRuleInfo> InitialTileSpawnRule;
 
   bool IsFixed() const { return Id != DEFAULT_ID_TOKEN && Id != EMPTY_ID_TOKEN; }
-  // Whether a name contains one of the two ids above, which don't refer to templates.
+  // Whether a name contains DEFAULT_ID_TOKEN or EMPTY_ID_TOKEN, which are not names of templates.
   static bool IsPseudoName(const std::string& name) {
     return name.find(DEFAULT_ID_TOKEN) != name.npos || name.find(EMPTY_ID_TOKEN) != name.npos;
   }

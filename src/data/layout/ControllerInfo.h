@@ -78,7 +78,7 @@ struct ReplicatorGroupInfo {
 };
 
 // A section of a board that is larger than the screen, with inclusive bounds. The game moves on to this
-// section when the player reaches the score.
+// section when the player's score reaches `Score`.
 struct WindowInfo {
   static void Describe(ClassDescription& is);
   int MinRow = 0;

@@ -10,8 +10,9 @@
 
 namespace qv {
 
-// The active levels index. Use LevelDataController to read it. The index that is included in the game is
-// active until a newer version replaces it, so don't keep pointers into it.
+// The active levels index: JSON data with the goals, moves and rewards of all levels. Use LevelDataController
+// to read it. The index that is included in the game is active until a newer version replaces it, so don't
+// keep pointers into it.
 class GameLevels : public WorldPart {
  public:
   using ChapterTest = std::function<bool(const std::string& chapter)>;
@@ -51,7 +52,7 @@ class GameLevels : public WorldPart {
   void Change(const std::string& chapter, const Json& source);
 
   std::unique_ptr<Json> index;
-  std::unique_ptr<Json> newest;  // the newest index; if null, this is the active one
+  std::unique_ptr<Json> newest;  // the newest index; null if that is the active one
   std::set<std::string> waiting;
   int revision = 0;
 };

@@ -43,8 +43,8 @@ struct BoardData {
 // The part of a level's data that the map and the shop need. Reading only this part is fast enough for all
 // levels of a chapter at once.
 struct LevelSummary {
-  // The value of an offset that the level does not define. The class Level replaces it with the offset in the
-  // configuration.
+  // The value of movesOffsetEasy or movesOffsetMedium if the level does not define it. The class Level
+  // replaces it with the offset in the configuration.
   static constexpr int NOT_SET = -999;
   static void Describe(ClassDescription& is);
 
@@ -68,7 +68,7 @@ struct LevelSummary {
   std::vector<LevelReward> tier1;
   std::vector<LevelReward> tier2;
 
-  // Returns the number of moves after adding one of the offsets above.
+  // Returns movesToComplete plus the offset, which is either movesOffsetEasy or movesOffsetMedium.
   int MovesWith(int offset) const;
 
  private:

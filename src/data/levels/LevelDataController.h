@@ -43,7 +43,8 @@ class LevelDataController {
   // Returns an empty string if the level does not exist.
   static std::string GetLevelHeroicMemoryPrefabName(const Json& index, const std::string& chapter, int level);
 
-  // Return the names of the tutorial templates for a level at this difficulty, or for a chapter's map.
+  // GetTutorialNamesInLevel returns the templates of a level's tutorials at this difficulty,
+  // GetMapTutorialNamesInChapter those of all tutorials on a chapter's map.
   static std::vector<std::string> GetTutorialNamesInLevel(const Json& index, const std::string& chapter,
                                                           int level, int difficulty);
   static std::vector<std::string> GetMapTutorialNamesInChapter(const Json& index, const std::string& chapter);

@@ -62,7 +62,7 @@ class WinCollectSerializer : public TilesGoalSerializer {
   void SetThumbnails(Reading&);
 };
 
-// Goal: collect tiles as in WinCollectSerializer, but finish one entry before the next.
+// Goal: collect a number of tiles of certain types or colours, one type or colour after another.
 class WinCollectSequentialSerializer : public TilesGoalSerializer {
  public:
   static void Describe(ClassDescription& is);

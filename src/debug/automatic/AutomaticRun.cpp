@@ -115,7 +115,8 @@ Routine AutomaticRun::WatchForStandstill() {
   }
 }
 
-// Waits until the remaining moves have been converted into points.
+// Ends a won game. Unless the game needed extra moves, waits until the remaining ones have been converted
+// into points.
 Routine AutomaticRun::EndWonGame() {
   game.leftAtWin = Match3Manager::Instance()->LoseCondition()->RemainingMoves();
   if (game.toSpare < 0) co_return EndGame("late");

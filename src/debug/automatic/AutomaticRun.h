@@ -49,7 +49,7 @@ class AutomaticRun : public Component {
     // The lowest number of moves left after any swap, not counting the extra moves. Negative if the game
     // needed some of them.
     int toSpare = std::numeric_limits<int>::max();
-    std::optional<int> leftAtWin;  // moves left at the win, before the fireworks use them up
+    std::optional<int> leftAtWin;  // moves left at the win, before they are converted into points
     bool isOver = false;
     std::uint64_t firstFrame = 0;
   };

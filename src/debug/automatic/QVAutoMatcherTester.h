@@ -17,8 +17,8 @@ class QVAutoMatcherTester : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Raised when the test has ended, which is when the board settles after one of the two limits below has
-  // been reached.
+  // Raised when the test has ended: when the board settles after enough swaps have been made or enough time
+  // has passed.
   Event<> OnTestEnded;
 
   void WhenCreated() override;
@@ -27,8 +27,8 @@ class QVAutoMatcherTester : public Component {
 
   int TotalSwitches() const { return currentTotalSwitches; }
 
-  // Returns a random move that shares no tile with those already chosen for this group, or nothing if there
-  // is none.
+  // Returns a random move that shares no tile with the other moves in the current group of swaps. Returns
+  // nothing if there is none.
   std::optional<PossibleMatch> PossibleMatchChooser(const std::vector<PossibleMatch>& moves);
   static bool PossibleMatchesShareTiles(const PossibleMatch& one, const PossibleMatch& other);
   static bool CheckIfPossibleMatchIsStillValid(const PossibleMatch& move);

@@ -27,7 +27,7 @@ constexpr int TIME_BOMB_KIND = 6;  // not offered, because only a bomb can creat
 constexpr int SCORE_OF_WIN = 999999;
 constexpr int SCORE_OF_LOSS = 1000;
 
-// Draws one button in a row of options.
+// Draws one button in a row of options. Pressing it sets `chosen` to its value.
 void Choice(Panels& panels, const std::string& label, int value, int& chosen) {
   if (panels.Button(GameCheatsController::GetStringSelected(chosen == value) + label)) chosen = value;
   panels.Beside();

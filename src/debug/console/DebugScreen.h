@@ -39,7 +39,7 @@ class DebugScreen : public PersistentSingleton<DebugScreen> {
 
   void LogCallback(const std::string& condition, const std::string& stackTrace, LogType logType);
   void UpdateFilteredLogs();
-  // Returns the number of messages of these types.
+  // Shows or hides all messages of these types, and returns their number.
   int SetLogsShowState(bool showState, const std::vector<LogType>& logTypes);
   const std::string& GetLogLabel(LogType logType) const {
     return logTypeLabels.at(static_cast<int>(logType));

@@ -252,7 +252,8 @@ void ContentCheck::Visit(const std::string& bundle, const std::function<void(con
 }
 
 int ContentCheck::LoadEverything() const {
-  // Only called for their error messages: these two functions report entries that are defined in two files.
+  // Call ReadEventTables and Records only for their error messages: they report entries that are defined in
+  // two files.
   ReadEventTables("audio");
   if (auto* windows = Resources::All().Find<WindowManagerDatabase>("data/WindowManagerDatabase"))
     windows->Records();

@@ -62,7 +62,8 @@ PlayerSteps::Attempt ReadTouch(std::istream& words) {
   };
 }
 
-// Moves the finger by one cell per frame. The finger stays down until the step "lift".
+// The step "link 4 3 4 4" moves the finger over these cells (row and column), one per frame. The finger stays
+// down until the step "lift".
 PlayerSteps::Attempt ReadLink(std::istream& words) {
   std::vector<BoardCoord> cells;
   for (BoardCoord cell; words >> cell.row >> cell.col;) cells.push_back(cell);

@@ -2,7 +2,8 @@
 
 namespace qv {
 
-// Registers the steps of scripted players for boosters: "own", "owns", "touch", "link" and "lift".
+// Registers the steps with which scripted players get and use boosters: "own", "owns", "touch", "link" and
+// "lift".
 void RegisterBoosterSteps();
 
 }  // namespace qv

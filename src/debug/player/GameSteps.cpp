@@ -137,7 +137,7 @@ PlayerSteps::Attempt ReadMove(std::istream&) {
   return [solver = std::make_shared<Solver>(1, false)](TouchScript& player) { return solver->Play(player); };
 }
 
-// Plays until the player has collected this many of a mission's tiles in the level.
+// The step "gather 2" plays until the player has collected two of a mission's tiles in the level.
 PlayerSteps::Attempt ReadGather(std::istream& words) {
   int tiles = 0;
   if (!(words >> tiles)) return nullptr;
@@ -180,8 +180,8 @@ void PutMissionsBehind(const std::string& chapter) {
     }
 }
 
-// Marks the first levels of a planet as won in the save, and gives the player their rewards. Gates stay
-// closed.
+// The step "finished Drennos 5" marks the first five levels of the planet as won in the save, and gives the
+// player their rewards. Gates stay closed.
 PlayerSteps::Attempt ReadFinished(std::istream& words) {
   std::string chapter;
   int levels = 0;
@@ -204,7 +204,7 @@ PlayerSteps::Attempt ReadFinished(std::istream& words) {
   };
 }
 
-// Sets the player's number of discs.
+// The step "discs 100" sets the player's number of discs.
 PlayerSteps::Attempt ReadDiscs(std::istream& words) {
   int discs = 0;
   if (!(words >> discs) || discs < 1) return nullptr;
@@ -213,7 +213,7 @@ PlayerSteps::Attempt ReadDiscs(std::istream& words) {
   };
 }
 
-// Opens a popup of the store for gems and discs, by its name.
+// The step "offer Saw" opens the store popup with this name, which sells items for gems or discs.
 PlayerSteps::Attempt ReadOffer(std::istream& words) {
   std::string popup;
   if (!(words >> popup)) return nullptr;

@@ -2,8 +2,8 @@
 
 namespace qv {
 
-// Registers the steps of scripted players that are specific to this game, such as swapping tiles and playing
-// a level, and the information that is reported if a player gets stuck.
+// Registers the game-specific steps for scripted players, such as swapping tiles and playing a level. Also
+// registers the information that is reported if a player gets stuck.
 void RegisterGameSteps();
 
 }  // namespace qv

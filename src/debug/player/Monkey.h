@@ -27,8 +27,8 @@ class Monkey {
   static std::string Trail();
 
  private:
-  // Each method returns the steps of a scripted player that perform one action, or no steps if the action is
-  // not possible at the moment.
+  // The steps of a scripted player that perform one action. The methods below return no steps if their action
+  // is not possible at the moment.
   using Steps = std::deque<std::string>;
   struct WeightedAction {
     int weight;

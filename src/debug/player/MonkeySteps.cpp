@@ -70,7 +70,7 @@ class HubNavigator {
     for (const char* button : HOMEWARD)
       if (WhereToPress(world, button)) return Format("press {}", button);
     const WindowManager* windows = WindowManager::Current();
-    // The buttons of this popup don't work immediately. Keep trying to press this one, because Escape would
+    // The buttons of this popup don't work immediately. Keep trying to press "Leave", because Escape would
     // only cancel the popup.
     if (windows && windows->IsOpen(WindowId::QuitLevelPopup)) return "press QuitLevelPopup/Leave";
     const Match3Manager* engine = EngineAwaitingMove(world);

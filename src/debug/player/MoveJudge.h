@@ -18,7 +18,7 @@ struct JudgedSwap {
 };
 
 // Rates swaps like an experienced player, by how much progress they make towards the goals. It looks only one
-// move ahead and ignores new tiles. All automatic players use it.
+// move ahead and ignores new tiles. Used by AutomaticRun and by scripted players.
 class MoveJudge {
  public:
   MoveJudge(const BoardData& board, AbstractWinCondition& goals);

@@ -57,7 +57,8 @@ PlayerSteps::Attempt ReadStrike(std::istream& words) {
   });
 }
 
-// Waits for a log message that contains this string and was logged after the script had been parsed.
+// The step "logged some text" waits for a log message that contains "some text". Messages from before the
+// script was parsed don't count.
 PlayerSteps::Attempt ReadLogged(std::istream& words) {
   struct Ear {
     ~Ear() { Log::StopListening(listening); }

@@ -2,7 +2,8 @@
 
 namespace qv {
 
-// Registers the steps of scripted players for permissions, achievements, reminders and the cloud.
+// Registers the steps with which scripted players test permissions, achievements and reminders: "agrees",
+// "completes" and "reminders". Also lets them wait for uploads to the cloud.
 void RegisterServiceSteps();
 
 }  // namespace qv

@@ -137,8 +137,9 @@ bool SwapOutcome::IsDestroyed(BoardCoord cell) const {
   return hit.contains(cell) && (!blocker || blocker->NumLayers() < 2);
 }
 
-// Whether tiles can fall into this cell. A match may create a power tile there, and the content of quicksand,
-// parcels and bars remains in its cell.
+// Whether tiles can fall into this cell. It stays occupied if its tile is not destroyed, if the match creates
+// a power tile there, or if the destroyed tile is quicksand, a parcel or bars, which leave their content
+// behind.
 bool SwapOutcome::LeavesRoom(BoardCoord cell) const {
   const AbstractTile* tile = TileAt(cell);
   if (newPowerTiles.contains(cell)) return false;

@@ -26,7 +26,7 @@ class SwapOutcome {
               const std::vector<const PossibleMatch*>& moves, const std::vector<BoardCoord>& crystalTargets);
 
   const AbstractTile* TileAt(BoardCoord cell) const;
-  // Returns the position after the swap of the tile that is currently in this cell.
+  // Returns where the tile that is currently in this cell will be after the swap.
   BoardCoord PlaceOf(BoardCoord cell) const { return cell == from ? to : cell == to ? from : cell; }
 
   // Returns the cells that are matched or taken by a colour bomb. These also affect the cells beside them.
@@ -35,7 +35,7 @@ class SwapOutcome {
   const Cells& Swept() const { return swept; }
   // Returns the cells of all tiles that are hit in any way.
   const Cells& Hit() const { return hit; }
-  // Whether the hit destroys the tile in this cell.
+  // Whether the swap destroys the tile in this cell.
   bool IsDestroyed(BoardCoord cell) const;
   // Returns the piece where the tile in this cell comes to rest.
   const Match3BoardPiece* LandingOf(BoardCoord cell) const;

@@ -93,7 +93,8 @@ bool Traveller::Travel(TouchScript& player, const std::function<bool()>& hasArri
 
 std::string Traveller::Choose(World& world) {
   if (LoadingScreen::isInstanced()) return "";
-  // Don't interrupt a finger that is already following the tutorial's hand.
+  // A tutorial's hint can disappear while the scripted player is still following it, so don't interrupt
+  // the gesture.
   const bool hasFollowed = std::exchange(isShownSomething, Sees("tutorial", "something to follow"));
   if (isShownSomething || (hasFollowed && attempt)) return "follow 1";
 

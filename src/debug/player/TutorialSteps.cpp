@@ -80,7 +80,7 @@ class TutorialFollower {
  private:
   static constexpr double TIME_TO_UNDERSTAND = 0.4;  // seconds
 
-  // Moves to one position per frame.
+  // Moves the finger to one position of the gesture per frame, and finally lifts it.
   void MoveFinger(Touch& touch) {
     if (next < gesture.size()) {
       touch.Feed(next == 0 ? Touch::Action::DOWN : Touch::Action::MOVE, gesture[next]);

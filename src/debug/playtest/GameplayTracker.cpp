@@ -65,8 +65,8 @@ void GameplayTracker::HandleOnWinGame() {
   turns = PLAYTEST_MOVES - moves->RemainingMoves();
   level = BlackBoard::Instance()->levelNumber;
   track();
-  // The free fall after the win uses up all remaining moves, which would take extremely long with this many.
-  // Leave only one.
+  // After the win, the remaining moves are converted into points one by one, which would take extremely long
+  // with this many. Leave only one.
   moves->SetRemainingMoves(1);
 }
 

@@ -71,9 +71,10 @@ void IAPComboStoreManager::HandleInventory(const std::vector<Billing::Receipt>& 
     Debug::LogWarning("[PaymentsManager] Consume failed product: " + receipt.productId);
     const bool isPending = !pending.empty() && receipt.productId == pending;
     if (isPending) pending.clear();
-    // PENDING_PURCHASE_ID names only one product and is deleted after a failure, so all receipts with this
-    // installation's payload are delivered. Orders that have already been granted are delivered again,
-    // because one of the two save files may not contain them yet.
+    // PENDING_PURCHASE_ID contains only one product and is deleted after a failure, so it can't identify
+    // every unfinished purchase. Therefore, also deliver all receipts with this installation's payload.
+    // Orders that have already been granted are passed to Deliver as well. It doesn't grant them twice, but
+    // ensures that the save file and its backup both contain them before it consumes the receipt.
     if (isPending || receipt.developerPayload == ownPayload ||
         PlayerSave::Card().store.IsOrderGranted(receipt.orderId))
       Deliver(receipt);

@@ -2,7 +2,7 @@
 
 #include "economy/app_stores/IAppStoreManager.h"
 
-// The three implementations of IAppStoreManager. The root's template selects one of them.
+// The three implementations of IAppStoreManager. PaymentsManager::appStoreTemplate selects one of them.
 
 namespace qv {
 

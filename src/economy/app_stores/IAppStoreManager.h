@@ -45,9 +45,9 @@ class IAppStoreManager : public Component {
   std::string OwnPayload() const;
 
   // Grants a purchase exactly once, even if the store reports it several times or the game is killed. The
-  // order is saved together with the granted items, and the receipt is consumed only when both save files on
-  // disk contain it. If saving fails or the product's contents are unknown, the receipt is kept, and the next
-  // start tries again.
+  // order is saved together with the granted items, and the receipt is consumed only when the save file and
+  // its backup both contain the order. If saving fails or the product's contents are unknown, the receipt is
+  // kept, and the next start tries again.
   void Deliver(const Billing::Receipt& receipt);
   // Calls Deliver for every receipt that has been paid for but not consumed.
   void DeliverOwned();

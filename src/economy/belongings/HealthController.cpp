@@ -45,8 +45,8 @@ bool HealthController::CheckAndRefill() {
   return true;
 }
 
-// Updates the number of lives and the refill time before raising the event, because listeners read the
-// number.
+// Updates the number of lives and the refill time before raising OnLivesValueChanged, because listeners read
+// the number.
 void HealthController::Change(int amount, bool saves) {
   const Lives before = SavedLives();
   StoreLives(LifeRules::Active().Changed(before, amount, SaveGame::Now()));

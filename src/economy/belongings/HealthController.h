@@ -8,8 +8,8 @@
 namespace qv {
 
 // Manages the player's lives. A level costs one life. Lives regenerate over time, even while the game is
-// closed, and can be unlimited for a limited time. Time is measured by the trusted clock. LifeRules
-// calculates the number of lives.
+// closed, and can be unlimited for a limited time. The time comes from SaveGame::Now, which ignores changes
+// to the device's clock during play. LifeRules calculates the number of lives.
 class HealthController : public Component {
  public:
   static constexpr const char* FULL_LIVES_KEY = "full_lives";
@@ -68,7 +68,7 @@ class HealthController : public Component {
   // Raised when the player wants to play but has no life.
   inline static Event<> OnMoreLivesWanted;
 
-  // Pass true to suppress OnTimerReachedZero until the next frame.
+  // Pass true to suppress OnTimerReachedZero up to and including the next frame.
   void SetIsZeroReached(bool setBool) { isZeroReached = setBool; }
 
  private:

@@ -23,7 +23,8 @@ void InitialDataLoader::ReadInitialData(bool isFirstRun) {
 
   root.healthController->FullRefill();
   VirtualPaymentsManager::Current().GiftSoftCoins(DataConf::active.initial.softCoins);
-  // The default end time is yesterday. Clear it, or setting the clock back would activate unlimited lives.
+  // The default end time of unlimited lives is yesterday. Clear it, or setting the clock back would activate
+  // them.
   if (isFirstRun) card.health.SetTimeToEndOfInfiniteLives({});
   for (const InitialPowerUp& powerUp : DataConf::active.initial.powerUps)
     root.itemController->NewPowerUp(powerUp.name, powerUp.initialAmmount);

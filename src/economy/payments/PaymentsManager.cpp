@@ -31,9 +31,9 @@ void ForgetPendingPurchase() {
 
 using Goods = std::vector<VirtualPaymentItemConfig>;
 
-// Preference key for the contents of a product when it was last ordered. Its receipt may arrive after the
-// sale has ended, or at startup before the server has announced the sale. The entry remains until the next
-// order replaces it.
+// Preference key for the contents of a product when it was last ordered. If they were part of a sale, the
+// receipt may arrive after the sale has ended, or at startup before the server has announced it. The entry
+// remains until the next order replaces it.
 std::string OrderedGoodsKey(const std::string& paymentId) { return "PROMISED_GOODS_" + paymentId; }
 
 static_assert(static_cast<int>(VirtualItemIds::GATE) == 12,

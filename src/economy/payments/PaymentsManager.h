@@ -149,7 +149,7 @@ class PaymentsManager : public Component {
   Ref<IAppStoreManager> appStoreManager;
   Ref<ShopAtlasLoader> atlasLoader;
 
-  std::vector<std::string> allProductIds;  // ids in the last request
+  std::vector<std::string> allProductIds;  // ids in the last request to the app store
   std::vector<ProductInfo> productList;
   bool requestingProductList = false;
   RoutineRef productsTimeOut;

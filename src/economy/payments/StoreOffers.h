@@ -69,7 +69,7 @@ int GetVirtualPaymentPackageCost(const VirtualPaymentConfig& config);
 int GetVirtualItemAmount(const VirtualPaymentConfig& config, const VirtualPaymentItemConfig& item);
 VirtualStorePopUpItemInfo MakeVirtualOffer(const VirtualPaymentConfig& config);
 
-// Both functions return null if there is no picture. The name is that of a sprite, or the uiSpriteName of an
+// Both functions return null if there is no picture. `name` is the name of a sprite or the uiSpriteName of an
 // item.
 const Sprite* GetItemPicture(const VirtualItemConfig* item);
 const Sprite* GetItemPicture(const std::string& name);

@@ -127,7 +127,7 @@ class PromotionsController : public Component {
   Promotion currentPromotion;
   std::optional<StoreDeviceConfig> currentStoreDevice;
 
-  std::vector<std::string> promotionsBundles;  // being downloaded for their store pictures
+  std::vector<std::string> promotionsBundles;  // bundles being downloaded for their store pictures
   std::vector<const CustomAtlasShopLoader*> storeAtlases;
   Stage hub;
   Stage map;

@@ -9,7 +9,9 @@ namespace qv {
 namespace {
 
 const BoxReward* DrawOneOf(const std::vector<BoxReward>& rewards, Random& random) {
-  constexpr int STEPS = 1000;  // random steps per unit of weight; the last unit gets only one
+  // Each unit of weight corresponds to this many random numbers. The last unit corresponds to only one,
+  // so it is hardly ever drawn.
+  constexpr int STEPS = 1000;
   long long total = 0;
   for (const BoxReward& reward : rewards) total += reward.percent;
   total = std::clamp<long long>(total, 0, std::numeric_limits<int>::max() / STEPS - 1);

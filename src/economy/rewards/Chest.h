@@ -9,7 +9,8 @@ namespace qv {
 class Random;
 struct BoxesJson;
 
-// Randomly selects the contents of a chest: one weighted reward from each variant, in random order.
+// Draws the contents of a chest: one reward from each BoxVariant, chosen by weight. Returns them in random
+// order.
 std::vector<Reward> DrawChest(const BoxesJson& chest, Random& random);
 
 }  // namespace qv

@@ -7,8 +7,9 @@
 
 namespace qv {
 
-// Selects the offer for a player who is out of moves: first the store's popups for this case in order, then
-// always the last one. The controller is destroyed with its scene, so each level starts with the first offer.
+// Selects the offer for a player who is out of moves. Goes through the store's popups for this situation in
+// order, then repeats the last one. The controller is destroyed with its scene, so each level starts with the
+// first offer.
 class SoftLoseController : public Singleton<SoftLoseController> {
  public:
   static void Describe(ClassDescription& is);

@@ -57,7 +57,7 @@ class VirtualItemsDatabase : public Resource {
   // Both functions return the first match, or null.
   const VirtualItemConfig* GetVirtualItemConfigByVirtualItemId(VirtualItemIds id) const;
   const VirtualItemConfig* GetVirtualItemConfigById(const std::string& id) const;
-  // Returns the names of the ids, such as "PU_SAW", without duplicates.
+  // Returns the names of the VirtualItemIds of this type, such as "PU_SAW", without duplicates.
   std::vector<std::string> GetVirtualItemsIdsByType(VirtualItemTypes type) const;
 };
 

@@ -92,7 +92,7 @@ class LinkAndDestroyEffect : public QVDestroyEffect {
 
   std::vector<Entry> chain;
   std::vector<TileTweenAndScale> tilesTweensAndScales;
-  std::vector<Ref<AbstractTile>> brokenTiles;  // broken, but not destroyed yet
+  std::vector<Ref<AbstractTile>> brokenTiles;  // hit by the lasso, but not destroyed yet
   ChainLinks linksInScene;
   RoutineRef logicChain;
   Hold noSwaps;

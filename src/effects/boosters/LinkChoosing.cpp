@@ -12,7 +12,8 @@ namespace qv {
 
 namespace {
 
-// Distance from a cell's centre, in cells. Leaves out the corners so that the finger can move diagonally.
+// A dragged finger selects a cell if it is no further than this from the cell's centre, in cells. This leaves
+// out the corners, so that the finger can move diagonally.
 constexpr float LINKING_REACH = 0.44f;
 // A fast finger crosses several cells between two frames, so its path is sampled at this interval.
 constexpr float PIXELS_BETWEEN_PICKS = 8;

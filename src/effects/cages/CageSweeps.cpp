@@ -55,7 +55,7 @@ void CageSweeps::HitWhenFinished(DestroyEffect& effect) {
   effect.OnEffectFinished.Subscribe(this, &CageSweeps::HandleOnCollidedEffectFinished);
 }
 
-// Leaves the effect in the list until it is destroyed. The other effects of its pair end in the same frame
+// Leaves the effect in `effects` until it is destroyed. The other effects of its pair end in the same frame
 // and must not count as further hits.
 void CageSweeps::HandleOnCollidedEffectFinished(DestroyEffect&) { Object().Find<Cage>()->HitCagePanel(); }
 

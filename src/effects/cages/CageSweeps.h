@@ -23,9 +23,9 @@ class CageSweeps : public Component {
   CageSweeps() = default;
 
   // Returns the line or bomb effect that this volume belongs to. Returns null for other effects and for those
-  // already in the list.
+  // already in `effects`.
   DestroyEffect* NewEffectOf(const Box& volume) const;
-  // Whether the list already contains an effect of the same tile or of the tile that it was swapped with.
+  // Whether `effects` already contains an effect of the same tile or of the tile that it was swapped with.
   bool IsEffectRedundant(const DestroyEffect& effect) const;
   void HitWhenFinished(DestroyEffect& effect);
 

@@ -31,7 +31,7 @@ class BombDestroyEffect : public ClassicBlast {
   Routine LogicChain(Ref<AbstractTile> owner);
 };
 
-// Two combined bombs: each of them clears two rings. The pair's rule destroys the bombs themselves.
+// Two combined bombs: each of them clears two rings. CombinedBombWithBomb destroys the bombs themselves.
 class BombBombDestroyEffect : public ClassicBlast {
  public:
   static void Describe(ClassDescription& is);

@@ -90,7 +90,7 @@ class ColorBombCrystalBombDestroyEffect : public ClassicConversion {
   int NextTileType() override;
 };
 
-// Picks horizontal and vertical line tiles at random.
+// Turns each target into a horizontal or a vertical line tile, at random.
 class ColorBombDirectionalDestroyEffect : public ClassicConversion {
  public:
   static void Describe(ClassDescription& is);

@@ -18,7 +18,8 @@ class ClassicEffect : public DestroyEffect {
   // Scales the volume up over this many rings of cells and keeps it there for standSeconds. Time bombs are
   // broken, but not destroyed.
   Routine Blast(Ref<TilesTriggerListener> volume, int rings, float spreadSeconds, float standSeconds);
-  // Makes the volume grow in both directions along its local x axis, by `speed` units per second in total.
+  // Makes the volume (the "band") grow in both directions along its local x axis, by `speed` units per second
+  // in total.
   void Stretch(TilesTriggerListener& band, float speed);
   void StopBands() { bands.clear(); }
   // Called for each tile that a band touches.

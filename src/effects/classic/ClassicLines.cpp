@@ -55,7 +55,7 @@ void ClassicLines::PrepareOtherDirectionals(AbstractTile& tile) const {
 
 void ClassicLines::DestroyCollected(AbstractTile& tile) {
   auto* lineTile = dynamic_cast<DirectionalDestroyTile*>(&tile);
-  // An owner that has not gone off yet only marked the effect's position, so it still has to go off.
+  // If the owner has not gone off yet, it only provided the effect's position, so it still has to go off.
   const bool isUnspentOwner = ownerTile == &tile && tile.useDestroyEffect;
   if (lineTile && lineTile->dontLaunchEffect && !isUnspentOwner)
     lineTile->FinishDestruction();

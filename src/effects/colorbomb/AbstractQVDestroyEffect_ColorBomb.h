@@ -24,7 +24,7 @@ class AbstractQVDestroyEffect_ColorBomb : public QVDestroyEffect {
   float vibrateTime = 0.02f;
   float graphicLaunchDelay = 0;
   // ---- Visuals ----
-  Ref<SceneObject> absorbingEnergyParticlesPrefab;  // shown on the bomb for as long as they play
+  Ref<SceneObject> absorbingEnergyParticlesPrefab;  // shown on the bomb until they have finished
   Ref<SceneObject> explosionParticlesPrefab;        // shown after the absorbing particles
   Ref<SceneObject> graphicEffectPrefab;
   Ref<SceneObject> affectedTileGraphicPrefab;

@@ -48,7 +48,7 @@ class QVDestroyEffect_ColorBombCrystalBomb : public ColorBombConversion {
   int NextTileType() override;
 };
 
-// Picks horizontal and vertical line tiles at random.
+// Turns each target into a horizontal or a vertical line tile, at random.
 class QVDestroyEffect_ColorBombDirectional : public ColorBombConversion {
  public:
   static void Describe(ClassDescription& is);

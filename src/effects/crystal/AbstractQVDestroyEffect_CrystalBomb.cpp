@@ -84,7 +84,7 @@ void AbstractQVDestroyEffect_CrystalBomb::LeaveBoard() {
   FinishOwner();
   if (!theOtherTile) return;
   if (!isCarrying) return theOtherTile->FinishDestruction();
-  // Frees the partner's cell but keeps its object for the flight.
+  // Free the partner's cell, but keep the partner's object for the flight.
   const AbstractBoardPiece* cell = theOtherTile->BoardPiece();
   if (cell && cell->Tile() == theOtherTile.Get()) theOtherTile->TileFakeDestruction(false);
 }

@@ -29,7 +29,7 @@ class AbstractQVDestroyEffect_CrystalBomb : public QVDestroyEffect {
   // ---- Times, in seconds ----
   float absorbTime = 0.5f;
   int trailsToLaunch = 1;
-  // Seconds after each trail if there are several; not applied if the target is a floor.
+  // Seconds to wait after each trail if there are several. Trails to floors are sent without waiting.
   float timeDelaybetweenMagnets = 0;
 
   void WhenCreated() override;

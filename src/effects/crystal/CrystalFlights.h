@@ -38,8 +38,8 @@ class QVDestroyEffect_BasicCrystalBomb : public AbstractQVDestroyEffect_CrystalB
   float delayBeforeTravel = 1;
   float effectTravelSpeed = 10;
   float travelScaleMultiplier = 0.85f;
-  Easing firstStageEase = IN_QUAD;  // up to the target
-  Easing easeForTrail = LINEAR;     // beyond the target
+  Easing firstStageEase = IN_QUAD;  // for the flight to the target
+  Easing easeForTrail = LINEAR;     // for the flight beyond the target
   float attractTileDuration = 0.4f;
 
  protected:

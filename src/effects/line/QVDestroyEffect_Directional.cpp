@@ -14,7 +14,7 @@ namespace qv {
 
 namespace {
 
-// Indices into a piece's neighbours.
+// Indices into Match3BoardPiece::Neighbors.
 constexpr std::size_t ABOVE = 0, RIGHT = 2, BELOW = 4, LEFT = 6;
 
 // Returns the tile's piece, or the piece that it is falling to.

@@ -17,7 +17,7 @@ class QVDestroyEffect_Directional : public QVDestroyEffect {
 
   Ref<SceneObject> graphicEffectPrefab;
   float effectDuration = 0.8f;        // seconds for which the volumes grow
-  float tileDestructionDelay = 0.2f;  // seconds between breaking and destroying a tile
+  float tileDestructionDelay = 0.2f;  // seconds between reaching a tile and destroying it
   float collidersMovementSpeed = 1;   // increase of the volumes' x scale per second
   // The volumes point along a row. For a column, the whole effect is rotated.
   Ref<TilesTriggerListener> triggerListenerA;

@@ -26,7 +26,7 @@ class BlockerTile : public SpecialTile {
   // ---- Set by the template or the layout ----
   bool hasColateralHits = false;  // hit by matches next to it and by TryToColateralHitBlockers
   bool canRegen = false;
-  bool canStopRegen = false;  // the layer limit is then maxRegenLayers + finishRegenAt
+  bool canStopRegen = false;  // raises the layer limit from maxRegenLayers to maxRegenLayers + finishRegenAt
   bool hasAutoRegen = false;  // grows back by itself; otherwise a controller decides when
   int turnsToRegen = 0;       // moves without a hit before a layer grows back
   int finishRegenAt = 0;      // never grows back with this many layers or fewer

@@ -4,7 +4,8 @@ namespace qv {
 
 class MetalGemBlockerTile;
 
-// Helpers for MetalGemBlockerTile. They keep a new cage from creating a match by accident.
+// Helpers for MetalGemBlockerTile, a cage around a single tile. They keep a new cage from creating a match by
+// accident.
 
 // Returns a random colour from 1 to `colors` that occurs at most once among the two nearest pieces on each
 // side of the cage. If there is none, returns any of the colours.

@@ -13,7 +13,7 @@ class QuickSandBlockerTile : public BlockerTile {
   // Raised for each request to destroy the sand, and once more when it is gone.
   inline static Event<QuickSandBlockerTile&> OnQuickSandTileDestroyed;
 
-  Ref<SceneObject> cagedBlockerTile;  // the template of a blocker
+  Ref<SceneObject> cagedBlockerTile;  // template of the buried blocker
   int cagedBlockerLayers = 1;
 
   BlockerTile* TrappedBlocker() const { return static_cast<BlockerTile*>(trapped.Get()); }

@@ -60,7 +60,7 @@ class Cage : public Component, public IHitThroughTile {
   bool IsDead() const { return isDead; }
   const std::vector<Ref<Match3BoardPiece>>& CoveredPieces() const { return coveredPieces; }
   bool Covers(const AbstractBoardPiece& piece) const;
-  // Returns the covered pieces that have a neighbour outside the cage.
+  // Returns the covered pieces at the edge of the cage.
   std::vector<Match3BoardPiece*> EdgePieces() const;
   AuxiliarTile* GetAuxiliarTile() const { return auxiliarTile.Get(); }
 

@@ -45,7 +45,7 @@ class CagePanel : public Cage {
   void WhenCreated() override;
   void WhenDestroyed() override;
 
-  // Closes the cage over its cells. The cage's object must be below the board.
+  // Closes the cage over its cells. The cage must be a descendant of the board's object.
   void InitComponent(const CagePanelConfiguration& conf);
 
   int HorizontalSize() const { return configuration.horizontalSize; }

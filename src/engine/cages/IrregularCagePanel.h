@@ -42,7 +42,7 @@ class IrregularCagePanel : public Cage {
   void WhenCreated() override;
   void WhenDestroyed() override;
 
-  // Closes the cage over its cells. The cage's object must be below the board.
+  // Closes the cage over its cells. The cage must be a descendant of the board's object.
   void InitComponent(const IrregularCagePanelConfiguration& conf);
 
   bool CoversCell(BoardCoord cell) const;

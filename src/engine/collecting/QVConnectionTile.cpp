@@ -14,7 +14,7 @@ namespace {
 constexpr int SENSES = static_cast<int>(QVConnectionTile::Sense::Count);
 
 // The first Sense is left, and the first of Match3BoardPiece::Neighbors is at the top. Both continue
-// clockwise.
+// clockwise, so their indices differ by two.
 QVConnectionTile::Sense SenseOnScreen(const Match3BoardPiece& from, const Match3BoardPiece& to) {
   const auto place =
       std::ranges::find(from.Neighbors(), &to, &Ref<Match3BoardPiece>::Get) - from.Neighbors().begin();

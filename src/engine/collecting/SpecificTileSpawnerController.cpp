@@ -50,7 +50,7 @@ void SpecificTileSpawnerController::InitComponent() {
   });
 }
 
-// Removes the rule from the common queue, where it would block the tiles of the next board forever.
+// Removes spawnRule from the shared queue, where it would block the special tiles of the next board forever.
 void SpecificTileSpawnerController::WhenDisabled() {
   listening.EndAllOwned();
   if (tileSpawnerController) tileSpawnerController->RemoveCommonTileSpawnRule(*spawnRule);

@@ -12,9 +12,9 @@ class AbstractTile;
 class TileSpawnerBehavior;
 class TileSpawnerController;
 
-// Makes the board's spawners create special tiles of one kind, within limits. Every few moves, a "window"
-// opens for a new tile. It closes when the next tile is destroyed. If the limits allow it, spawnRule is then
-// added to the spawners' shared queue in TileSpawnerController.
+// Makes the board's spawners create special tiles of one kind, within limits. Every few moves, a "window" for
+// new tiles opens. It closes as soon as any tile on the board is destroyed. If the limits allow it, spawnRule
+// is added to the spawners' shared queue in TileSpawnerController at that moment.
 class SpecificTileSpawnerController : public AbstractBoardController {
  public:
   static void Describe(ClassDescription& is);
@@ -25,8 +25,8 @@ class SpecificTileSpawnerController : public AbstractBoardController {
   bool autoCalculeByWinCondition = false;  // spawn as many tiles as the board's goal still needs
   bool isInfiniteSpawner = false;
   int totalTilesToSpawn = 0;
-  // Once the first tile has been requested, the next window opens after this many moves at the earliest,
-  // unless the board has no tile of this kind.
+  // Once the first tile has been requested, no window opens before the board's move with this number, unless
+  // the board has no tile of this kind.
   int initialTurnsDelay = 0;
   int turnsToSpawn = 1;  // moves from one window to the next
   int maxTilesToSpawnPerTurn = 0;

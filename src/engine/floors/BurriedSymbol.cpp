@@ -21,7 +21,7 @@ namespace qv {
 namespace {
 
 constexpr float RISEN_SYMBOL_SIZE = 1.5f;
-// In front of tiles and cages.
+// The drawing order of a risen symbol, in front of tiles and cages.
 constexpr int RISEN_SYMBOL_ORDER = 12;
 
 }  // namespace

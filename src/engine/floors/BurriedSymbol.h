@@ -28,9 +28,9 @@ struct SymbolCreation {
 struct RendererRatio {
   static void Describe(ClassDescription& is);
 
-  vec2 ratio{1, 1};  // rows, columns
+  vec2 ratio{1, 1};  // x: rows, y: columns
   const Sprite* sprite = nullptr;
-  float widthSize = 1;  // scale of the sprite if the rectangle has exactly ratio.y columns
+  float widthSize = 1;  // scale of the sprite if it covers ratio.y columns; proportional for other widths
 };
 
 // One step of the animation in which a symbol leaves the board.
@@ -70,7 +70,7 @@ class BurriedSymbol : public Component {
 
   void WhenCreated() override;
   void WhenDisabled() override;
-  // Places the symbol under its cells. Its object must be below the board.
+  // Places the symbol under its cells. It must be a descendant of the board's object.
   void InitComponent(const SymbolCreation& place);
 
   const SymbolCreation& SymbolData() const { return symbolData; }

@@ -23,7 +23,7 @@ class BurriedSymbolCreatorController : public AbstractBoardController {
 
   Ref<BurriedSymbol> symbolTemplate;
   std::vector<SymbolList> symbolsToCreate;
-  int index = 0;  // of the chosen arrangement
+  int index = 0;  // the chosen entry of symbolsToCreate
 
   void InitComponent() override;
   void CreateAllBrivos();

@@ -27,7 +27,7 @@ vec3 ProjectOntoBoard(const SceneObject& interfaceObject) {
 
 float SecondsOfFlight(vec3 placeOnBoard, float speed, AroundBoard farEnd) {
   constexpr int ROWS_AWAY = 3;
-  // In cells; limits the distance to what the camera shows of a large board.
+  // The maximum distance in cells, because the camera only shows a part of a large board.
   constexpr float LONGEST_WAY = 12;
   Match3BoardRenderer* board = Match3BoardRenderer::Active();
   if (!board || speed <= 0) return 0;

@@ -30,7 +30,8 @@ class Match3BoardAudioLibrary : public AbstractAudioLibrary {
   void ReproduceAchieveStarsClip(int) const {}
 };
 
-// Plays no sounds for cascades, but uses them to advance the index into the robot's sounds.
+// Plays no sounds for cascades. Each step only advances brivoAudioIndex, an index into
+// brivoCombosAudioEvents.
 class QVMatch3BoardAudioLibrary : public Match3BoardAudioLibrary {
  public:
   static void Describe(ClassDescription& is);

@@ -6,8 +6,8 @@
 
 namespace qv {
 
-// Tuning values for a level's board: how tiles fall and bounce, the timing of the free fall, and the score
-// multiplier.
+// Tuning values for a level's board: how tiles fall and bounce, the bonus phase after a win (the "free
+// fall"), and the score multiplier.
 class Match3Configuration : public Component {
  public:
   static void Describe(ClassDescription& is);

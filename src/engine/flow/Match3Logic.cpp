@@ -117,8 +117,8 @@ void Match3Logic::SetIsBoardStable(bool on) {
 void Match3Logic::LetBoardSettle() {
   if (noSwapsUntilStable.IsHolding()) return;
   noSwapsUntilStable = Hold(LevelHolds::tileInput, this);
-  // The board may still be marked as stable, for example while the points of a match are announced. Request a
-  // new report in this case, because it releases the hold.
+  // The board may still be marked as stable, for example while the points of a match are announced. In this
+  // case, ask for another OnStableBoard, which also releases the hold.
   if (isBoardStable) AskForStableBoard();
 }
 

@@ -45,9 +45,9 @@ class Match3Logic : public Component {
   inline static Event<> OnDestroyLastFoundMatches;
   inline static Event<> OnTileSpawnersMoved;
   // ---- The end of a board or of the level ----
-  // Raised when the active board is over: either it has been won and has settled, or the level is lost.
-  // Raised before OnEndBoard, OnWinGame and OnLoseGame. When a won board becomes stable, it is also raised
-  // before OnStableBoard; see "When a board is done" in engine/README.md.
+  // Raised once when the active board is over: either it has been won and has settled, or the level is lost.
+  // Comes before OnEndBoard, OnWinGame, OnLoseGame and, when a won board becomes stable, OnStableBoard. See
+  // "When a board is done" in engine/README.md.
   inline static Event<> OnBoardDone;
   inline static Event<> OnLoseConditionReached;
   inline static Event<> OnLoseConditionReachedSolved;
@@ -56,7 +56,7 @@ class Match3Logic : public Component {
   inline static Event<> OnWinGame;
   inline static Event<> OnLoseGame;
   inline static Event<> OnFreeFall;
-  inline static Event<int> OnFreeFallPieceCreated;  // points
+  inline static Event<int> OnFreeFallPieceCreated;  // the points for the new power tile
   inline static Event<> OnFreeFallFinished;
   inline static Event<int> OnCurrentBoardCleaned;  // the board's index
   inline static Event<int> OnNextBoardLoaded;      // the board's index
@@ -104,7 +104,8 @@ class Match3Logic : public Component {
   // Blocks new swaps until the board is stable. Call this if code needs a stable board before it can act.
   // Otherwise, a player who keeps swapping while tiles fall could delay it indefinitely.
   void LetBoardSettle();
-  // Marks the board as unstable and starts to watch it, which leads to a new report.
+  // Marks the board as unstable and watches it, so that OnStableBoard is raised again once the board has
+  // settled.
   void AskForStableBoard() {
     SetIsBoardStable(false);
     TryCheckStableBoard();

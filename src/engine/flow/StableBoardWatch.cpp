@@ -38,7 +38,7 @@ Routine StableBoardWatch::Watch() {
   do {
     co_await EndOfFrame();
   } while (!HasSettled(calmLeft));
-  // End this watch first, because subscribers of the report may request a new one.
+  // End this watch first, because subscribers of OnStableBoard may start a new one.
   Detach();
   engine.SetIsBoardStable(true);
 }

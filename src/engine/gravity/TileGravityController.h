@@ -32,8 +32,8 @@ class TileGravityController : public Component {
   void WhenCreated() override;
   void WhenDestroyed() override;
 
-  // Makes a tile fall into this piece from outside the board, behind a spawner's mask. Pass true for
-  // firstTrip if the tile has just been created.
+  // Makes the tile fall into firstPiece from outside the board. A mask hides the tile until it has almost
+  // reached the piece. Pass true for firstTrip if the tile has just been created.
   void ComeInto(Match3BoardPiece& firstPiece, bool firstTrip);
 
   // Whether the tile has started to fall and has not stopped yet.

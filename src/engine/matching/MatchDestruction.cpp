@@ -29,8 +29,8 @@ void DestroyAroundBomb(const Tiles& match, const AbstractTile& bomb) {
   }
 }
 
-// If there are several line tiles, the one that the player touched is triggered first. Its effect destroys
-// the tiles of the same type on its line.
+// If there are several line tiles, the one that the player touched is triggered first. Line tiles of the same
+// type on its line are skipped, because its effect destroys them.
 void DestroyAlongLine(Tiles match, const AbstractTile& trigger) {
   const int triggerType = trigger.tileType;
   const BoardCoord triggerPlace = trigger.Position();

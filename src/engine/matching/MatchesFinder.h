@@ -42,7 +42,7 @@ class MatchesFinder {
   bool isUndoing = false;
   std::vector<Group> groups;
   Group allTiles;
-  std::vector<AbstractTile*> batch;  // the square or line that is being followed
+  std::vector<AbstractTile*> batch;  // the tiles of the square or line that is being examined
 };
 
 }  // namespace qv

@@ -24,7 +24,8 @@ class AbstractPossibleMatchFinder {
   std::vector<PossibleMatch> GetPossibleMatches() const;
   bool IsThereFirstPossibleMatch() const;
   // The first function returns a random move of the first piece that has one, the second a random move of a
-  // random piece. Both functions use World::looks, so that hints do not affect the course of the game.
+  // random piece. Both functions use the random generator World::looks, so that hints do not affect the
+  // course of the game.
   std::optional<PossibleMatch> FindFirstPossibleMatch() const;
   std::optional<PossibleMatch> FindOneRandomPossibleMatch() const;
 
@@ -34,7 +35,8 @@ class AbstractPossibleMatchFinder {
 
   // Returns the piece to which a move in this direction leads, or null.
   static Match3BoardPiece* NeighborOf(const Match3BoardPiece& piece, TileMoveDirection direction) {
-    // The first of Neighbors is at the top, and the first TileMoveDirection is left. Both continue clockwise.
+    // The first of Neighbors is at the top, and the first TileMoveDirection is left. Both continue clockwise,
+    // but only Neighbors includes the diagonals.
     return piece.Neighbors()[(static_cast<std::size_t>(direction) * 2 + 6) % 8].Get();
   }
 

@@ -29,7 +29,7 @@ vec3 Towards(TileMoveDirection direction) {
   return {0, 0, 0};
 }
 
-// Two small nudges, followed by a pause.
+// Nudges the model twice in this direction, pauses, and repeats this until the tween is killed.
 Tween Nudge(SceneObject& model, TileMoveDirection direction) {
   const vec3 home = model.Place().LocalPosition();
   const vec3 far = home + Towards(direction) * 0.1f, near = home + Towards(direction) * 0.075f;
@@ -92,7 +92,7 @@ void HintsController::FollowHolds() {
 }
 
 void HintsController::ShowHint() {
-  // Do nothing if the hold was released because the level is being unloaded.
+  // Unloading the level also releases the holds on LevelHolds::hints. Do nothing in that case.
   if (!MayRunRoutines()) return;
   if (LevelHolds::hints.IsHeld() && !root->logic->IsMatch3EngineGameStarted()) return;
   lastHintCall.Stop();

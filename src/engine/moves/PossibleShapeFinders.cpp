@@ -18,7 +18,7 @@ bool IsOpen(const Match3BoardPiece* target, const Match3BoardPiece& from) {
   if (!target || target->IsEmpty()) return false;
   const AbstractTile* other = target->Tile();
   if (!other) return target->AllowTileFalling();
-  // A colour bomb does not swap places with the tile. It either absorbs the tile or sends it back.
+  // A colour bomb does not swap places with the tile. It sends the tile back unless it can absorb it.
   if (other->tileType == TileKind::COLOR_BOMB && !from.Tile()->canInteractWithTriggerTiles) return false;
   return other->CanMoveAt(&from);
 }

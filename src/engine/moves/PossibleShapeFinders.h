@@ -25,7 +25,7 @@ class PossibleShapeFinder : public AbstractPossibleMatchFinder {
   std::array<TileMoveDirection, 4> directions;
 };
 
-// A line of three or more tiles, in one direction only.
+// Finds moves that complete a row or a column of three or more tiles, but not both at once.
 class PossibleLinearMatchesFinder : public PossibleShapeFinder {
  public:
   static void Describe(ClassDescription& is);
@@ -37,7 +37,7 @@ class PossibleLinearMatchesFinder : public PossibleShapeFinder {
   ColorRuns::Sides ShapeOf(const ColorRuns& runs) const override;
 };
 
-// A horizontal and a vertical line at once: an L, a T or a cross.
+// Finds moves that complete a row and a column at once: an L, a T or a cross.
 class PossibleHalfCrossMatchesFinder : public PossibleShapeFinder {
  public:
   static void Describe(ClassDescription& is);
@@ -49,7 +49,7 @@ class PossibleHalfCrossMatchesFinder : public PossibleShapeFinder {
   ColorRuns::Sides ShapeOf(const ColorRuns& runs) const override;
 };
 
-// A square of four tiles, plus any tiles that extend its sides.
+// Finds moves that complete a square of four tiles. Tiles that extend its sides are part of the match.
 class PossibleSquareMatchesFinder : public PossibleShapeFinder {
  public:
   static void Describe(ClassDescription& is);

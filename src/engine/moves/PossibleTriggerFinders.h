@@ -6,7 +6,8 @@ namespace qv {
 
 class ClassDescription;
 
-// A swap of a colour bomb with an adjacent coloured tile. Chooses the tile with the most common colour.
+// Finds the best swap for a colour bomb: the one with the adjacent tile whose colour is most common on the
+// board.
 class PossibleColorBombWithNormalMatchesFinder : public AbstractPossibleMatchFinder {
  public:
   static void Describe(ClassDescription& is);
@@ -15,7 +16,7 @@ class PossibleColorBombWithNormalMatchesFinder : public AbstractPossibleMatchFin
                            std::vector<PossibleMatch>& possibleMatches) const override;
 };
 
-// A swap of two power tiles.
+// Finds swaps of two adjacent power tiles, except for colour bombs.
 class PossibleTriggerWithTriggerMatchesFinder : public AbstractPossibleMatchFinder {
  public:
   static void Describe(ClassDescription& is);

@@ -68,7 +68,7 @@ Routine BoardShuffleController::DoPossibleMatchesCheck() {
 
 bool BoardShuffleController::MayShuffle() const {
   const Match3Logic& engine = *root->logic;
-  // A finished level needs no moves, and the free fall would destroy tiles during a reshuffle.
+  // A finished level needs no moves, and the free fall after a win would destroy tiles during a reshuffle.
   if (!engine.IsPlaying()) return false;
   return IsEnabled() && !LevelHolds::reshuffle.IsHeld() && engine.IsMatch3EngineGameStarted() &&
          engine.IsBoardStable() && !engine.IsCheckingStableBoard() &&
@@ -84,7 +84,7 @@ Routine BoardShuffleController::Reshuffle() {
   root->logic->AskForStableBoard();
   OnBoardShuffleRequired();
   while (actionsBeforeShuffle.IsHeld()) co_await actionsBeforeShuffle.onChanged;
-  if (Match3Manager::AppIsQuitting()) co_return;  // closing the game also releases the hold
+  if (Match3Manager::AppIsQuitting()) co_return;  // closing the game also releases actionsBeforeShuffle
 
   ++consecutiveShuffles;
   CollectPiecesToReshuffle();

@@ -13,7 +13,7 @@ AbstractTile& ReplaceTile(AbstractTile& tile, int color, bool isBoardSetup) {
   AbstractTile* made = builder.SpawnSpecificTile(tile.tileType, color);
   if (!made) return tile;
   made->Object().name = Match3BoardRenderer::NameAt(piece.BoardPosition(), made->Object().name);
-  // Keep the value, because the old tile's tag has already shown it to the player.
+  // Keep the value, because a tag on the old tile, such as "x3", has already shown it to the player.
   made->tileValue = tile.tileValue;
   builder.AttachTileToBoardAt(piece, *made, false, false, true);
   tile.RemoveAtOnce();

@@ -16,7 +16,8 @@ class ProbabilisticSpawnController : public Component, public IEnginePart {
 
   // Returns an index into RuleEntry::genericColors.
   int GetRandomTileColor();
-  // The number of ordinary tiles of this colour on the board, and of all colours.
+  // NumTilesOfColor counts the ordinary tiles of one colour on the board, TileTotalCount those of all
+  // colours.
   int NumTilesOfColor(int color) const;
   int TileTotalCount() const { return static_cast<int>(NormalTiles().size()); }
   // The number of colours in use: the board's own, plus those added during the free fall.

@@ -75,7 +75,7 @@ void TileSpawnerBehavior::RemoveSpawnEntries(const std::function<bool(const Rule
   UseRandomTilesIfWithoutRules();
 }
 
-// Creates only ordinary tiles from now on, for the free fall.
+// Creates only ordinary tiles from now on, for the free fall after the win.
 void TileSpawnerBehavior::HandleOnWinGame() {
   firstTimeSpawnRules.clear();
   tileSpawnRules.clear();

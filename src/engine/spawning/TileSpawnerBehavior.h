@@ -11,9 +11,9 @@ class Match3BoardPiece;
 class TileSpawnerController;
 
 // Spawns new tiles into its piece. Whenever there is room, it creates a tile just outside the piece, behind a
-// mask, and lets it fall in. Special tiles from the common queue come first, if this spawner accepts them.
-// They are followed by firstTimeSpawnRules, each of which is used once, and then by tileSpawnRules in
-// rotation.
+// mask, and lets it fall in. Special tiles from the shared queue in TileSpawnerController come first, if this
+// spawner accepts them. They are followed by firstTimeSpawnRules, each of which is used once, and then by
+// tileSpawnRules in rotation.
 class TileSpawnerBehavior : public AbstractTileSpawner {
  public:
   static void Describe(ClassDescription& is);
@@ -43,7 +43,7 @@ class TileSpawnerBehavior : public AbstractTileSpawner {
   // spawner creates random tiles instead.
   void RemoveSpawnEntries(const std::function<bool(const RuleEntry&)>& isUnwanted);
 
-  // The special tiles that this spawner accepts from the common queue. AddSpecialSpawnRule skips types that
+  // The special tiles that this spawner accepts from the shared queue. AddSpecialSpawnRule skips types that
   // are already accepted.
   TileSpawnRule specialSpawnRule;
   void AddSpecialSpawnRule(const TileSpawnRule& rule);

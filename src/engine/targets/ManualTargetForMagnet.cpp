@@ -30,7 +30,7 @@ void ManualTargetForMagnet::LoadOwnerTile() {
 void ManualTargetForMagnet::HandleOnCrystalBombSeeksManualTargets(CrystalBombTile& bomb) {
   LoadOwnerTile();
   if (!ownerTile || !ownerTile->CanBeTarget() || ownerTile->IsDestroying()) return;
-  // A cage's auxiliary tile is not in the grid.
+  // A cage's auxiliary tile is not in the grid, so check whether its object is active.
   const bool isInPlay = dynamic_cast<AuxiliarTile*>(ownerTile.Get()) ? ownerTile->Object().IsActive()
                                                                      : ownerTile->Board() == bomb.Board();
   if (isInPlay) bomb.manualTargetsForCryB.push_back(ownerTile.Get());

@@ -43,8 +43,8 @@ class Match3TurnDirector : public Component, public IEnginePart {
       if (sender) action();
     });
   }
-  // Runs the action in this phase of the move that has just begun. The phase lasts until the Hold passed to
-  // the action is released.
+  // Call this when OnNewMove is raised. Runs the action in the phase `turnType` of that move. The phase lasts
+  // until the Hold passed to the action is released.
   void LockMoveTurn(Owner* sender, TurnStates turnType, int priority, MoveAction action) {
     movesController.LockMoveTurn(sender, turnType, priority, std::move(action));
   }

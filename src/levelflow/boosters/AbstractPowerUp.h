@@ -74,7 +74,7 @@ class AbstractPowerUp : public Component {
   Hold noSwaps;
   Hold noHints;
   Subscription boardWon;
-  bool isTempLocked = false;  // no moves are left, or the level is over
+  bool isTempLocked = false;  // set while no moves are left, and once the level has been won
 };
 
 }  // namespace qv

@@ -44,7 +44,7 @@ class PowerUpEffect : public AbstractPowerUpAction {
   std::vector<PUPSoundEvent> effectSound;
   std::string firstTimeM7VZAudio;
 
-  // If an effect is cancelled during a tutorial, it starts again.
+  // Set during a tutorial. If the player then cancels the effect, it starts again.
   bool hasToUseTutorial = false;
 
   void WhenCreated() override;

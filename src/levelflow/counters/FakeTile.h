@@ -11,7 +11,7 @@ class Camera;
 
 // Parameters for the animation in which a collected tile flies off the board.
 struct TweenMoveProperties {
-  float moveSpeed = 10;            // units per second along the path
+  float moveSpeed = 10;            // units per second; see SecondsOfFlight
   float moveDelay = 0.1f;          // seconds to wait before flying off
   float scaleUpOffsetPos = -0.5f;  // vertical movement while the tile grows; negative values move it down
   float scaleSpeed = 1.25f;
@@ -29,7 +29,7 @@ class FakeTile : public Component {
   // Callback for the start of the animation, and for the arrival, just before the copy is destroyed.
   using Call = std::function<void(SceneObject& fakeTile)>;
 
-  // Sends the copy to a position in the space of the camera that shows the board.
+  // Sends the copy to a position on the board's plane.
   static void CreateFakeTileAndMoveTo(AbstractTile& origTile, vec3 destPos,
                                       const TweenMoveProperties& properties = {}, Call onStart = {},
                                       Call onFinish = {});

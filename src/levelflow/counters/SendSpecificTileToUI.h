@@ -21,7 +21,7 @@ class SendSpecificTileToUI : public Component {
   // ---- Events of all senders, with the sender and the original tile ----
   inline static Event<SendSpecificTileToUI&, AbstractTile&> OnSpecificTileLaunchedToUI;
   inline static Event<SendSpecificTileToUI&, AbstractTile&> OnSpecificTileReachedUI;
-  // Raised to stop the senders that collect the tiles of this entry.
+  // Raised to stop all senders that collect the tiles of this colour or type.
   inline static Event<const DestroyTilesPair&> OnSpecificSenderToUINeedsToShutDown;
   static void ShutDownSpecificTileSenderToUI(const DestroyTilesPair& entry) {
     OnSpecificSenderToUINeedsToShutDown(entry);

@@ -25,8 +25,8 @@ struct UICounterPanelData {
 
   // ---- What the panel counts: tiles, unless isTurnPanel or isRepresentingPanel is set ----
   DestroyTilesPair tilePair;
-  // Counts the player's moves until the owner acts. If unset, this is true for a TurnActionController and
-  // false for all other owners.
+  // Whether the panel counts the player's moves until its owner acts. If unset, this is true for a
+  // TurnActionController and false for all other owners.
   std::optional<bool> isTurnPanel;
   int turnsToAct = 0;
   bool isRepresentingPanel = false;  // counts nothing and shows one large number

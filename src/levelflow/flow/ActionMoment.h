@@ -7,8 +7,9 @@
 
 namespace qv {
 
-// An action that runs at a certain moment of the level. Returns true if it has already finished. Otherwise,
-// the code that registered it must call GameFlowLogic::FinishActionSpecified when it has finished.
+// A function that runs at a certain moment of the level. It returns true if its action has already finished.
+// Otherwise, the code that registered it must call GameFlowLogic::FinishActionSpecified when the action has
+// finished.
 class GameFlowAction {
  public:
   // Accepts only lambdas, because IsWrittenAtSamePlaceAs compares types. Each lambda has a type of its own,
@@ -34,7 +35,7 @@ enum class ActionMoments {
   BeforeObjectivePanel,
   AfterTheTilesAreOnTheBoard,
   AfterStartGame,        // on each board
-  LoseConditionReached,  // the response determines whether the player can continue
+  LoseConditionReached,  // the player can continue if an action responds with true
   AfterEndBoard,         // after each board except the last
   BeforeFreeFall,
 };

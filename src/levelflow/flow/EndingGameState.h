@@ -9,8 +9,9 @@
 namespace qv {
 
 // The state after the level has been won. The result and the rewards are saved before the message "You won!"
-// appears, so they aren't lost if the game is killed. The free fall afterwards only increases the score. When
-// it is over, the win is stored in the BlackBoard for other classes.
+// appears, so they aren't lost if the game is killed. Then the free fall begins: the remaining moves turn
+// into power tiles and go off, which only increases the score. When it is over, the win is stored in the
+// BlackBoard for other classes.
 class EndingGameState : public FlowState {
  public:
   void Enter(const FSM::Parameters& parameters) override;

@@ -9,7 +9,7 @@ class GameFlowLogic;
 class Match3BoardRenderer;
 class Match3Logic;
 
-// One of the three states of a level. Leaving the state stops its coroutines and ends its subscriptions.
+// Base class of the three states of a level. Leaving a state stops its coroutines and ends its subscriptions.
 class FlowState : public FSM::FSMState {
  public:
   void Exit(FSMState* nextState) override;

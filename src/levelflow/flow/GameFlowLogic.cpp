@@ -29,7 +29,7 @@ void GameFlowLogic::InitComponent() {
 
   Match3Logic::OnLoseConditionReached.Subscribe(this, &GameFlowLogic::ReproduceGameOverMusicClip);
   Match3Logic::OnLoseConditionReachedSolved.Subscribe(this, [this] {
-    // This event is also raised when the player gives up, so check the answer first.
+    // This event is also raised when the player gives up, so check whether the level continues.
     if (AnswerTo(ActionMoments::LoseConditionReached)) ReproduceLevelMusicClip();
   });
   Match3Logic::OnWinGame.Subscribe(this, &GameFlowLogic::ReproduceWinMusicClip);

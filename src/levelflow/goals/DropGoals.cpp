@@ -105,8 +105,8 @@ void DropWinCondition::InitComponent() {
                                              [this](int type) { HandleOnTargetTileDestroyed(type); });
 }
 
-// Called shortly before the tile is counted. OnUpdateGoalInfo therefore receives the old number, and
-// OnGoalValueChanged the number without this tile.
+// Called shortly before the tile is counted, so Pending() still includes it. OnUpdateGoalInfo receives this
+// number, and OnGoalValueChanged the number without the tile.
 void DropWinCondition::HandleOnTargetTileDestroyed(int tileType) {
   const auto entry =
       std::ranges::find(destroyTiles.rbegin(), destroyTiles.rend(), tileType, &DestroyTilesPair::tileType);

@@ -13,7 +13,7 @@ class CollectGoal : public TilesGoal {
   std::string CheckErrors() const override;
 
  protected:
-  // Called when all tiles destroyed in this frame have left the board.
+  // Called for each destroyed tile, once all tiles destroyed in the same frame have left the board.
   virtual void TileDestroyed(AbstractTile& tile) = 0;
 };
 
@@ -30,12 +30,12 @@ class WinCollectTiles : public CollectGoal {
   void TileDestroyed(AbstractTile& tile) override;
 };
 
-// Goal: like WinCollectTiles, but the entries must be completed one after the other.
+// Goal: like WinCollectTiles, but the entries of destroyTiles must be completed one after the other.
 class WinCollectTilesSequential : public CollectGoal {
  public:
   static void Describe(ClassDescription& is);
 
-  // The index of the current entry.
+  // The index of the current entry in destroyTiles.
   int numberOfSequencesCompleted = 0;
   // If true, the goal pauses after each entry. The interface resets isWaiting after it has shown the next
   // entry.
@@ -44,7 +44,7 @@ class WinCollectTilesSequential : public CollectGoal {
 
   bool Check() override;
   std::vector<GoalData> GetCondition() override;
-  // Returns the status of the last entry.
+  // Returns the status of the last entry in destroyTiles.
   WinConditionStatusData GetWinConditionStatus() const override;
   void InitializeGoalInfo() override;
 

@@ -4,13 +4,13 @@
 
 namespace qv {
 
-// Goal: remove all tiles of certain types from the board. Tiles that grow back must be removed again. Each
-// entry's number is the number of matching tiles currently on the board.
+// Goal: remove all tiles of certain types from the board. Tiles that grow back must be removed again. The
+// number of each entry in destroyTiles is the number of matching tiles currently on the board.
 class WinDestroyTiles : public TilesGoal {
  public:
   static void Describe(ClassDescription& is);
 
-  // For each entry, whether its tiles fly to the counter.
+  // For each entry in destroyTiles, whether its tiles fly to the counter.
   std::vector<bool> tilesWillFlyToUI;
 
   void InitComponent() override;

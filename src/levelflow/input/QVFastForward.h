@@ -5,7 +5,7 @@
 
 namespace qv {
 
-// Speeds up the free fall at the end of a won level while the player touches the screen.
+// Speeds up the free fall, which is the fireworks after a win, while the player touches the screen.
 class QVFastForward : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -35,7 +35,8 @@ class QVTileSwitchInput : public Component {
   // ---- Set by content; distances in board units, angles in degrees ----
   float minAngle = 5;
   float maxAngle = 18;  // maximum deviation from a straight line; beyond it, the tile moves but isn't swapped
-  float nearDistance = 0.1f;  // OnTileDragged compares it with the drag in pixels instead
+  // Longer drags raise OnTileDragged. For this comparison, drags are measured in pixels, not in board units.
+  float nearDistance = 0.1f;
   // The tile is swapped once it has been dragged this far. It never follows the finger any further.
   float farDistance = 0.15f;
   float followInputAnimDuration = 0.05f;  // seconds by which the tile lags behind the finger

@@ -38,7 +38,8 @@ Routine QVLevelLoader::LoadLevel() {
     if (!found)
       throw std::runtime_error(Format("level {} not found in \"{}\"", board.levelNumber, board.chapterName));
     const Level& level = *found;
-    // With isHorizontalInOut, the board is rendered to an image that slides in from the side.
+    // With isHorizontalInOut, the board is rendered to an image that slides in from the side, so the board
+    // itself is placed out of sight.
     centerToPosition = !level.isHorizontalInOut;
     LoadBoards(level);
     PlayMusic(level);

@@ -20,8 +20,8 @@ class PipeCounterController : public SpecialTileCounterController {
   // Raised with the number of remaining moves when pipes are matched, before they add moves. Wall movements
   // due at this number are skipped.
   inline static Event<int> OnWallsHeldBack;
-  // Raised when the badge appears or disappears. The argument is true if it is visible. Moves then animate
-  // the badge instead of the counter below it.
+  // Raised whenever the badge is updated. The argument is true if the badge is visible. As long as it is,
+  // each move animates the badge instead of the counter below it.
   inline static Event<bool> OnBadgeShown;
 
   Ref<GenericCounter> genericCounter;

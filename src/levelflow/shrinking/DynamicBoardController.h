@@ -18,7 +18,7 @@ class LayoutBoard;
 struct ControllerInfo;
 }  // namespace layout
 
-// An edge from which the board loses rows or columns, called lines.
+// An edge from which the board loses lines. A line is a row or a column.
 struct BoardReduction {
   static void Describe(ClassDescription& is);
 
@@ -26,7 +26,7 @@ struct BoardReduction {
   int relativeStartIndex = 0;  // number of lines that have already been removed
 };
 
-// An action that happens once, when this number of moves is left.
+// An action that happens once, when turnToAct moves are left.
 struct OneUseAction {
   int turnToAct = 0;
   bool hasActed = false;
@@ -38,7 +38,7 @@ struct ToDestroyListsContainer {
 };
 
 // Shrinks the board: whenever the number of remaining moves reaches one of doActionOnTurns, each edge in
-// reductions loses a line. The player can't move while lines are being removed. Spawners move inwards before
+// reductions loses a row or a column. The player can't move while this happens. Spawners move inwards before
 // their cells are removed.
 class DynamicBoardController : public AbstractBoardController {
  public:

@@ -42,7 +42,8 @@ class IlluminableAISearch : public AbstractAISearch {
   bool IsValidTarget(const AbstractBoardPiece* piece) const override;
 };
 
-// Finds tiles that are still needed, one entry after another. Create a new instance for each request.
+// Finds the tiles that the given entries still need, one entry after another. Create a new instance for each
+// request.
 class DestroyTilePairAISearch : public AbstractAISearch {
  public:
   using Entries = std::vector<DestroyTilesPair*>;

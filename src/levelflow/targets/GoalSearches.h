@@ -22,7 +22,7 @@ class AbstractWinConditionAISearch : public AbstractAISearch {
 
  protected:
   virtual Pieces GetWinConditionCandidates() const = 0;
-  // Returns the entries of a goal about tiles, or an empty list for other goals.
+  // Returns the goal's list of tiles to count. The list is empty if the goal isn't about tiles.
   DestroyTilePairAISearch::Entries Entries() const;
 
   Ref<AbstractWinCondition> winCondition;
@@ -38,8 +38,8 @@ class BattleModeWinConditionAISearch : public AbstractWinConditionAISearch {
   Pieces GetWinConditionCandidates() const override;
 };
 
-// For each incomplete entry, runs the search for its tile family. This finds the tiles themselves or, for
-// coins and drop tiles, the tiles below them.
+// For each type of tile that the goal still needs, runs the search that belongs to the type's family. This
+// finds the tiles themselves or, for coins and drop tiles, the tiles below them.
 class CollectTilesWinConditionAISearch : public AbstractWinConditionAISearch {
  public:
   std::string GetTypeName() const override;

@@ -14,7 +14,7 @@ class Match3BoardPiece;
 // Finds ordinary tiles, unless tileInfo describes others.
 class NormalTileAISearch : public AbstractAISearch {
  public:
-  // Replaces the result of GetDefaultTileInfo.
+  // If set, this is used instead of GetDefaultTileInfo.
   std::optional<TileSpawnInfo> tileInfo;
 
   TileSpawnInfo GetTileInfo() const { return tileInfo ? *tileInfo : GetDefaultTileInfo(); }

@@ -11,9 +11,9 @@ namespace qv {
 class CameraPathAnimator;
 class EnumNames;
 
-// Moves a map's camera along its path. The only state is the distance from the start of the path. The player
-// changes it by dragging or with the mouse wheel, and the game by moving the camera to a level. The component
-// is disabled until the map has been revealed.
+// Moves a map's camera along its path. The camera's position is a distance from the start of the path. The
+// player changes it by dragging or with the mouse wheel, and the game by moving the camera to a level. The
+// component is disabled until the map has been revealed.
 class MovePathCameraBehaviour : public Component {
  public:
   enum class AxisType { X, Y, Z };
@@ -54,7 +54,7 @@ class MovePathCameraBehaviour : public Component {
   // Returns the current speed, as a fraction of the path per second.
   float DiffTime() const { return diffTime; }
 
-  // ---- Single steps; return the step as a vector along AxisTranslation ----
+  // ---- Movement in a single frame; both return it as a vector along AxisTranslation ----
 
   // Moves the camera after the player has dragged by this fraction of the screen's height.
   vec3 StartTouching(float delta);

@@ -25,8 +25,8 @@ class CinematicActorsLoader : public Component {
 
   static void Describe(ClassDescription& is);
 
-  // Raised with the actor's proxy, and the actor or null. OnActorLoaded is raised for all loaders,
-  // onActorLoaded only for this one.
+  // Raised with the actor's proxy and the actor, which is null if it can't be loaded. OnActorLoaded is raised
+  // for all loaders, onActorLoaded only for this one.
   inline static Event<CinematicActorProxy*, SceneObject*> OnActorLoaded;
   Event<CinematicActorProxy*, SceneObject*> onActorLoaded;
   Event<> OnAllActorsLoaded;

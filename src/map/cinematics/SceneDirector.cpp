@@ -15,8 +15,8 @@ namespace qv {
 
 namespace {
 
-// Returns the component that the step refers to. If there is none, logs an error and searches the scene
-// instead.
+// Returns the component that `named` refers to. If it is null, logs an error, and searches the scene for a
+// component of this type.
 template <class Mover>
 Mover* NamedOrFound(const Ref<Mover>& named, const Component& director, const char* kind) {
   if (named) return named.Get();

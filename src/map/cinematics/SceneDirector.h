@@ -43,7 +43,7 @@ class SceneDirector : public Component {
   struct SceneAction {
     static void Describe(ClassDescription& is);
 
-    float timeline = 0;  // seconds from the start
+    float timeline = 0;  // when the action starts, in seconds from the start of the scene
     ActionOptions action = ActionOptions::None;
     Ref<CinematicActorAbstract> actor;
     std::string data;  // a trigger, a message, a level number or "true", depending on the action

@@ -2,13 +2,13 @@
 
 #include "map/flow/MapStep.h"
 
-// Steps that position the map's camera, and disable and enable the player's input. Each of them finishes
-// immediately.
+// Steps of the map's flow that position the camera, and disable and enable the player's input. Each of them
+// finishes immediately.
 
 namespace qv {
 
-// Moves the camera to the level that was just played or, if the player comes from the table, to the next one.
-// A level that was set with BrivoBayFSM::LockEndNodePosition takes precedence.
+// Moves the camera to the level that was just played or, if the player comes from the hub's table, to the
+// next one. A level that was set with BrivoBayFSM::LockEndNodePosition takes precedence.
 class SetCameraInNode : public MapStep {
  public:
   static void Describe(ClassDescription& is);
@@ -37,7 +37,8 @@ class EnableCounterButtonsInteractable : public DisableCounterButtonsInteractabl
   void Action() override;
 };
 
-// Releases the flow's lock on the buttons, and one lock on dragging and tapping the map.
+// Enables the buttons of all windows if FlowAction::LockInput has disabled them, and releases one lock of
+// MapController::DisableInput.
 class SetInputsEnable : public MapStep {
  public:
   static void Describe(ClassDescription& is);

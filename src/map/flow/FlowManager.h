@@ -40,9 +40,9 @@ class FlowManager : public Component {
   // Removes all inserted steps, and returns to the first step.
   void ResetToInitialState();
 
-  // Inserts a copy of a template after the first step of a class, for the current run only. The flags
-  // determine whether it follows when that step has been completed, when its condition is not met, or in both
-  // cases.
+  // Inserts a copy of the template actionToInsert after the first step of the class referenceAction, for the
+  // current run only. The flags determine whether the new step runs when the step before it has been
+  // completed, when the condition of that step is not met, or in both cases.
   void InsertAction(const SceneObject& actionToInsert, FlowAction::Class referenceAction,
                     const std::optional<FlowActionConfiguration>& configuration, bool insertAsCompleted,
                     bool insertAsConditionNotMet);
@@ -78,7 +78,7 @@ class FlowManager : public Component {
   bool isAdvancing = false;
 };
 
-// Stores references to the two flows of a scene that has one for its map and one for its events.
+// Stores references to the two FlowManagers of a scene: one for the map and one for events.
 class FlowManagerController : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -13,8 +13,8 @@ namespace qv {
 class AbstractLevelButton;
 class MapController;
 
-// Base class for steps of a planet's map. Its functions return the player's progress, and the result of the
-// level from which the player has returned.
+// Base class for steps of the flow that runs when a planet's map opens. Its functions return the player's
+// progress, and the result of the level from which the player has returned.
 class MapStep : public FlowAction {
  protected:
   static MapController& Map();
@@ -33,8 +33,8 @@ class MapStep : public FlowAction {
   // Returns whether the player has just won the last level of the chapter.
   static bool CameFromLastLevel();
 
-  // Call `open`, and finish the step when one of these windows has been shown, or when this window has been
-  // hidden. The step also finishes if none of them opens.
+  // Both call `open`. OpenUntilShown finishes the step once one of the windows has been shown, and
+  // OpenUntilHidden once the window has been hidden. If no such window opens, the step finishes as well.
   void OpenUntilShown(std::vector<WindowId> windows, const std::function<void()>& open);
   void OpenUntilHidden(WindowId window, const std::function<void()>& open);
 

@@ -2,7 +2,7 @@
 
 #include "map/flow/MapStep.h"
 
-// Steps that show the results of the last level and what comes next.
+// Steps of the map's flow that show the results of the last level and what comes next.
 
 namespace qv {
 
@@ -13,7 +13,8 @@ class ShowRewards : public MapStep {
   void Action() override;
 };
 
-// The interface through which a map starts its tutorials. Implemented by a component of the root object.
+// The interface through which a map starts its tutorials. Implemented by a component of the game's root
+// object.
 class IMapTutorials {
  public:
   virtual bool HasMapTutorialsToShow() const = 0;

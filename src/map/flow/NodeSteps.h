@@ -2,7 +2,7 @@
 
 #include "map/flow/MapStep.h"
 
-// Steps that update the nodes and the path of a map.
+// Steps of the map's flow that update the nodes and the path.
 
 namespace qv {
 
@@ -60,7 +60,7 @@ class NotificateNextGateCanBeUnlocked : public MapStep {
   Routine PointOut();
 };
 
-// Plays all programmed events that are due, in parallel.
+// Plays all programmed events that are queued for the map's flow, in parallel.
 class MapAnimation : public MapStep {
  public:
   static void Describe(ClassDescription& is);

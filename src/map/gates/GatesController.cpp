@@ -43,13 +43,13 @@ void GatesController::HandleOnGateOpened(const std::string& chapter, const std::
   if (known != gatesExpired.end() && known->second.levelIndex != levelIndex)
     return LogError("A wrong gate was opened");
   gatesExpired.erase(chapter);
-  // The gate has been removed from the save, so update the list to avoid a reminder for it.
+  // The gate has been removed from the save, so update `gates` to avoid a reminder for it.
   Scan();
 }
 
 double GatesController::GetTimeToUnlockGate() {
   constexpr double WHEN_OVERDUE = 300;
-  // Update the list first, because waiting times may have started since the last update or in an earlier run
+  // Update `gates` first, because waiting times may have started since the last update or in an earlier run
   // of the game.
   Scan();
   std::vector<Wait> waits = gates;

@@ -12,7 +12,7 @@ namespace qv {
 class QVManager;
 
 // Keeps track of the waiting times at gates, so that the game can remind the player when one is over. This is
-// a component of the root object. It updates itself while a map is shown.
+// a component of the game's root object. It updates itself while a map is shown.
 class GatesController : public Component {
  public:
   using Wait = SaveGame::Slots::GateWithSkipSlot;
@@ -42,7 +42,8 @@ class GatesController : public Component {
   // longer available.
   Ref<QVManager> root;
   std::map<std::string, Wait> gatesExpired;
-  std::vector<Wait> gates;  // gates with a waiting time in the last chapter that has any
+  // The gates that the player is waiting for, but only those of the last chapter that has any.
+  std::vector<Wait> gates;
   float timeCounter = 0;
 };
 

@@ -21,7 +21,7 @@ class HoloMaterializationEffect : public Component {
   Ref<Renderer> materializedItem;
   Ref<Renderer> holoItem;
   Ref<Renderer> holoOuterItem;
-  float threshold = 0;  // solid within this distance, and a hologram from one unit further on
+  float threshold = 0;  // distance up to which the landmark is solid; one unit further, it is a hologram
   bool hasInterferences = false;
 
   float timePassed = 0;  // how solid the landmark is, from 0 to 1

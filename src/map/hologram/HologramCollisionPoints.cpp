@@ -11,7 +11,8 @@ namespace qv {
 
 namespace {
 
-// Returns the outline of the area where the two boxes overlap, as an upright rectangle through its centre.
+// Returns the corners of an upright rectangle through the centre of the volume in which the two boxes
+// overlap. The last point repeats the first one.
 std::array<vec3, 5> PointsOf(const Contact& contact) {
   const Bounds own = contact.own.WorldBounds(), other = contact.box.WorldBounds();
   const vec3 low = glm::max(own.low, other.low), high = glm::min(own.high, other.high);

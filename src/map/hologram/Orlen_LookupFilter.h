@@ -12,8 +12,8 @@ class Camera;
 class MeshRenderer;
 
 // A post-processing effect that gives the image of the camera on the same object the lighting of a planet.
-// The camera renders to a texture, which a second camera draws to the screen with the shader. Without a
-// lookup texture the effect is bypassed and costs nothing.
+// The camera renders to a texture, which a second camera draws to the screen with `shader`. Without a lookup
+// texture the effect is bypassed and costs nothing.
 class Orlen_LookupFilter : public Component {
  public:
   static void Describe(ClassDescription& is);

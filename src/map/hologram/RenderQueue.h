@@ -21,7 +21,8 @@ class InvisibilityMaskAssistant : public Component {
 };
 
 // Assigns the map's material to all sprites on and below its object that have none. Puppets and plain sprites
-// then appear with the scan, and fade in the distance, like the rest of the map.
+// then appear when the map is revealed (MapHologramEffect), and fade in the distance, like the rest of the
+// map.
 class MapMaterial : public Component {
  public:
   static void Describe(ClassDescription& is);

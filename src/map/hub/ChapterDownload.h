@@ -9,8 +9,8 @@ namespace qv {
 
 struct BrivoMemoryData;
 
-// Makes sure that the planet on the table can be entered. Downloads missing bundles and levels, starting
-// shortly before the player unlocks the planet.
+// Makes sure that the planet on the hub's table can be entered. Downloads missing bundles and levels,
+// starting shortly before the player unlocks the planet.
 class ChapterDownload : public Component {
  public:
   enum class State { IDLE, DOWNLOADING, READY, FAILED };

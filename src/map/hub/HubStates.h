@@ -17,7 +17,8 @@ class HubState : public FSM::FSMState {
   BrivoBayFSM* myOwner = nullptr;
 };
 
-// The player is at the table and chooses a planet. After a level, continues directly to its map.
+// The player chooses a planet at the hub's table. When the player returns from a level, this state opens
+// that level's map immediately.
 class BrivoBayState : public HubState {
  public:
   void Enter(const FSM::Parameters& parameters) override;
@@ -45,7 +46,7 @@ class PlanetState : public HubState {
   void Enter(const FSM::Parameters& parameters) override;
 };
 
-// The camera flies back to the table.
+// The map is unloaded, and the camera flies back to the hub's table.
 class UnloadingState : public HubState {
  public:
   void Enter(const FSM::Parameters& parameters) override;

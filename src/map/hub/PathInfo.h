@@ -32,16 +32,18 @@ class PathInfo : public Component {
   // one. Also stores its distance along the path in `distance`.
   Progression::Node GetFirstPointPositionOnPath();
 
-  // Return the camera's settings at a fraction of the path. The position is that of a control point.
+  // Return the camera's rotation, position and field of view at a fraction of the path. For the position, the
+  // fraction refers to the list of control points, as in CameraPath::GetControlPoint.
   quat GetFirstPointRotationOnPath() const { return GetPointRotationOnPath(0); }
   vec3 GetPointPositionOnPath(float percentage) const;
   quat GetPointRotationOnPath(float percentage) const;
   float GetPointFieldOfViewOnPath(float percentage) const;
 
-  // Returns -1 if there is no such gate.
+  // Returns the z position of the gate with this name, or -1 if there is no such gate.
   float GetGatePosition(const std::string& gateName) const;
 
-  // Return the fraction of the path up to a z position, or up to a level.
+  // Both return a fraction of the path: GetAutomaticPercent up to the position currentZ, and GetCustomPercent
+  // up to a level.
   static float GetAutomaticPercent(float startZ, float endZ, float currentZ) {
     return (currentZ - startZ) / (endZ - startZ);
   }

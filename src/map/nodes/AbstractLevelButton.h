@@ -18,7 +18,8 @@ class AbstractLevelButton : public MapTapReceiver {
   inline static Event<int> OnButtonClicked;     // raised with the level's number
   inline static Event<int> OnNewAnimatedStars;  // raised with the new number of stars
 
-  // Creates the pin. The node is too small to be visible until the map shows its nodes.
+  // Creates the pin that shows the state of the level. It stays hidden until MapController raises
+  // OnInitNodes.
   virtual void InitComponent(WindowId popup);
 
   void EachFrame() override;

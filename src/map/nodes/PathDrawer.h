@@ -60,7 +60,7 @@ class PathDrawer : public Component {
   void DoLineAnimation();
 
   // Shows the levels behind a gate that has been opened, and the next gate. They are hidden while the gate is
-  // locked.
+  // locked. gateNumber is the gate's level number.
   void ShowLevelsBehind(int gateNumber);
   void InactiveCurrentLevel();
 
@@ -73,7 +73,8 @@ class PathDrawer : public Component {
   int GetLevelsCount() const { return static_cast<int>(levels.size()); }
   int GetNodesCount() const { return coreMemories->ChildCount(); }
 
-  // Returns the last gate that the player can reach, or its number.
+  // Return the last gate that the player can reach, its level number, and the level number of the map's last
+  // gate.
   HeroicLevelButton* NextHeroicLevelButton() const;
   int NextHeroicLevel() const;
   int LastHeroicLevel() const;

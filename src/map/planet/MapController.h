@@ -19,8 +19,9 @@ class MovePathCameraBehaviour;
 class PathDrawer;
 class PathInfo;
 
-// The root of a planet's map. Initialises the map once the hub's camera has arrived, starts the flow and the
-// programmed events, and counts the locks that block the player's input.
+// The root of a planet's map. Initialises the map once the hub's camera has arrived, starts the map's flow
+// (FlowManager) and its programmed events (CustomActionEnterMapListener), and counts the locks that block the
+// player's input.
 class MapController : public Singleton<MapController> {
  public:
   static void Describe(ClassDescription& is);
@@ -45,7 +46,7 @@ class MapController : public Singleton<MapController> {
   void DisableInput(const void* sender = nullptr);
   void EnableInput(const void* sender = nullptr);
 
-  // Used by the flow to block taps on the nodes while it is running. Independent of DisableInput and
+  // Used by the map's flow to block taps on the nodes while it is running. Independent of DisableInput and
   // EnableInput.
   bool MapFlowInputLock = false;
 
@@ -53,7 +54,8 @@ class MapController : public Singleton<MapController> {
   // Overrides DisableInput and EnableInput, but not MapFlowInputLock.
   void SetIsInputLock(bool isLocked) { _isInputLock = isLocked; }
 
-  // Returns whether no window is opening or closing and no lock is held.
+  // Returns whether the map reacts to taps. It does so while no window is opening or closing, and no lock is
+  // held.
   bool TakesTaps() const;
 
   // These flags have no effect. Code that controls the camera sets them, but nothing reads them.
@@ -64,7 +66,7 @@ class MapController : public Singleton<MapController> {
   // next level waits for this.
   HoldCounter cameraTour{"the camera's tour"};
 
-  // Set when the player returns to the table. From then on no level popups are opened automatically.
+  // Set when the player returns to the hub's table. From then on no level popups are opened automatically.
   bool isLeaving = false;
 
   // ---- Levels; indices start at 0 ----
@@ -79,7 +81,8 @@ class MapController : public Singleton<MapController> {
   // player opens one of levelWindows before that.
   Routine OfferLevel(int levelIndex, std::vector<WindowId> levelWindows);
 
-  // Blocks input until the path has been extended.
+  // Blocks input until the path has been extended. Doesn't open the level's popup, in spite of its name:
+  // CustomActionEnterMapListener does that.
   void ForceOpenPrelevelAfterPathUpdate(int levelIndex);
 
   void LaunchInitNodes() { OnInitNodes(); }
@@ -102,7 +105,7 @@ class MapController : public Singleton<MapController> {
   inline static Event<> OnInputEnabled;  // raised when the last lock has been released
   inline static Event<const FTUEProgressionTweak&> OnCustomEnter;
 
-  // Raised before the flow starts, so that the map's tutorials can insert their step.
+  // Raised before the map's flow starts, so that the tutorials can insert their step.
   inline static Event<MapController&> OnMapFlowPreChecks;
 
   // Raised by the code that opens a gate, with the chapter, the track and the index of the level.

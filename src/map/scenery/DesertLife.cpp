@@ -35,7 +35,8 @@ void YsmeraiSpeederController::Describe(ClassDescription& is) {
   is.Field("audioSource", &YsmeraiSpeederController::audioSource, is.FROM_OBJECT);
 }
 
-// Makes both calls, because each of the two sound managers handles only one of them.
+// Sends the event with the sound source and again with the object, because each of the two sound managers
+// handles only one of these calls.
 void YsmeraiSpeederController::WhenShown() {
   AudioEventsBroadcaster::Send3DAudioEvent(SPEEDER_AUDIO_EVENT, audioSource.Get());
   AudioEventsBroadcaster::Send3DAudioEvent(SPEEDER_AUDIO_EVENT, &Object());

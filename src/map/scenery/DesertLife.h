@@ -25,7 +25,7 @@ class MurkothWormController : public Component {
   Ref<SceneObject> shadow;
   std::string wormInAudioEvent = "DrennosLayout_Worm_in";
   std::string wormOutAudioEvent = "DrennosLayout_Worm_out";
-  bool wormInAnim = true;  // whether the worm dives into the sand next, or else comes out
+  bool wormInAnim = true;  // true if the worm dives into the sand next, false if it comes out
 };
 
 // The heroine's speeder. Its sound plays while it is visible.

@@ -207,7 +207,7 @@ void Animator::PlayFrom(std::string_view name, int index, float fraction, float 
   const Layer* layer = At(index);
   const AnimatorState* state = layer ? layer->plan->Find(name) : nullptr;
   if (!state) return LogWarning("The animator of \"{}\" has no state \"{}\"", Object().name, name);
-  // Skip the calls before the starting point.
+  // Skip the clip's calls up to the starting point.
   const Clip& clip = state->Motion();
   double time = fraction * clip.length;
   std::size_t nextCall = 0;
@@ -296,8 +296,8 @@ void Animator::Pass(int index, float seconds) {
   Layer& layer = *layers[static_cast<std::size_t>(index)];
   if (seconds > 0) {
     unsigned changes = layer.changes;
-    // A call or a hook may change the state, deactivate the object or destroy the animator, so check for that
-    // after each one.
+    // The clip's calls, resumed routines and the state's scripts may change the state, deactivate the object
+    // or destroy the animator, so check for that after each of them.
     auto isElsewhere = [&] { return layer.changes != changes || MustBegin() || GetLife() == Life::DEAD; };
     const AnimatorState& state = *layer.state;
     double length = state.Motion().length;

@@ -35,9 +35,9 @@ struct StateEnd {
 
 // Plays the states of an AnimatorGraph: animates values of its object and the object's descendants, and calls
 // the methods that are named in the clips. Much of the game logic waits for these calls, so animators also
-// run in headless mode. In each frame, the clips advance by the object's clock, then their calls are made in
-// order, and finally each layer can change its state once. Disabling the animator freezes it. Deactivating
-// its object resets it.
+// run in headless mode. In each frame, the layers are updated one after another: the clip advances by the
+// object's clock, its calls are made in order, and then the layer can change its state once. Disabling the
+// animator freezes it. Deactivating its object resets it.
 //
 //   animator->Trigger("Die");
 //   co_await animator->EventNamed("Broken");

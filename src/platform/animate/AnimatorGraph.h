@@ -62,7 +62,7 @@ struct AnimatorLayer {
   std::string name;
   std::string start;  // the initial state; by default the first one
   std::vector<std::pair<std::string, AnimatorState>> states;
-  std::vector<Transition> transitions;  // from any state
+  std::vector<Transition> transitions;  // can be taken from any state
 
   const AnimatorState* first = nullptr;
 };
@@ -83,7 +83,7 @@ class AnimatorGraph : public Resource {
   static void Describe(ClassDescription& is);
   static std::unique_ptr<AnimatorGraph> Load(const std::string& path);
 
-  // Resolves the names in the fields. Called once, after they have been read.
+  // Resolves the names of states and parameters. Called once, after the fields have been read.
   void Finish(Reading& reading);
 
   // Returns the index of this parameter, or -1.

@@ -27,7 +27,7 @@ std::vector<float> NumbersOf(const Json& json, Reading& reading) {
   return numbers;
 }
 
-// Reads a list of points. If each point has several numbers, splits the list into one curve per number.
+// Reads a track. If the values of its points are vectors or colours, creates one curve for each component.
 void ReadTrack(void* target, const Json& json, Reading& reading) {
   bool hasPoints = json.is_array() && !json.empty() && json[0].is_array() && json[0].size() > 1;
   std::size_t width = hasPoints ? NumbersOf(json[0][1], reading).size() : 0;

@@ -15,7 +15,7 @@ constexpr float PI = std::numbers::pi_v<float>;
 constexpr float OVERSHOOT = 1.70158f;
 constexpr float SWING = 0.3f;
 
-// The IN form of each family. OUT mirrors it, and IN_OUT joins the two.
+// The IN variant of each easing. The OUT variant mirrors it, and IN_OUT joins the two.
 float Sine(float t) { return 1 - std::cos(t * PI / 2); }
 float Quad(float t) { return t * t; }
 float Cubic(float t) { return t * t * t; }

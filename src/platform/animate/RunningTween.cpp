@@ -138,8 +138,8 @@ void TweenRunner::Run() {
   for (std::size_t i = 0, count = all.size(); i < count; ++i)
     if (!all[i]->IsOver() && !all[i]->isPart) all[i]->Advance();
 
-  // Destroying callbacks may run any code, and even start new tweens, so take the tweens out of the list
-  // first.
+  // Destroying callbacks may run any code, and even start new tweens, so remove the tweens from the list
+  // before releasing them.
   auto isGone = [](RunningTween* tween) { return tween->IsOver() || tween->isPart; };
   if (std::none_of(all.begin(), all.end(), isGone)) return;
   std::vector<RunningTween*> gone;

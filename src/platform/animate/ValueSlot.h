@@ -13,7 +13,7 @@ struct PropertyInfo;
 // written as up to four numbers. The names are
 //
 //   at, angles, scale      local position, rotation and scale
-//   size                   of an interface object, whose "at" is relative to its anchors
+//   size                   an interface object's size; its "at" is relative to its anchors
 //   active                 the object's own active flag
 //   SpriteRenderer.color   a described field of one of its components
 //

@@ -192,7 +192,7 @@ class Event {
     return Subscription(*entry);
   }
 
-  // The target and the method as bytes, so that they can be compared.
+  // Returns the target and the method as bytes, so that subscriptions can be compared.
   template <class Class, class Method>
   static std::vector<char> Identity(Class* target, Method method) {
     std::vector<char> bytes(sizeof(target) + sizeof(method));

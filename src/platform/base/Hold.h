@@ -38,8 +38,8 @@ class HoldCounter {
   HoldToken* first = nullptr;
 };
 
-// Keeps a counter locked until this object is destroyed or its holder is destroyed, whichever comes first.
-// Release releases the lock earlier. Moving this object transfers the lock.
+// Keeps a counter locked until this object or its holder is destroyed, whichever comes first. Call Release to
+// unlock it earlier. Moving this object transfers the lock.
 class [[nodiscard]] Hold {
  public:
   Hold() = default;

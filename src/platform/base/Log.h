@@ -49,7 +49,8 @@ void LogError(std::string_view pattern, const Values&... values) {
   Log::Write(LogKind::ERROR, Format(pattern, values...));
 }
 
-// Logs the exception that is being handled, with the place where it was caught. Call it from a catch block.
+// Logs the exception that is being handled. `place` says where it was caught, such as "a tween". Call this
+// from a catch block.
 void LogCaught(const char* place);
 
 // Calls a function. If it throws, logs the exception and returns normally.

@@ -15,7 +15,7 @@ namespace {
 
 constexpr const char* CACHE_FOLDER = "bundles";
 
-// Written last, so a folder without this file was not unpacked completely.
+// This file is written last, so a bundle's folder without it was not unpacked completely.
 constexpr const char* COMPLETE = "/complete";
 
 std::string FolderOf(const std::string& hash) { return std::string(CACHE_FOLDER) + "/" + hash; }
@@ -24,7 +24,7 @@ bool IsHash(std::string_view text) {
   return text.size() == 64 && text.find_first_not_of("0123456789abcdef") == std::string_view::npos;
 }
 
-// A checksum over all files of a bundle as they were unpacked.
+// This file stores a checksum of all files in the bundle's folder, calculated when they were unpacked.
 constexpr const char* CHECKSUM = "/checksum";
 
 std::string ChecksumOf(const std::string& folder) {
@@ -100,8 +100,8 @@ std::unique_ptr<Bundle> Bundle::Open(const std::string& name, std::string file, 
   if (auto kept = OpenCached(name, present)) return kept;
   const Files& data = Files::Data();
   auto archive = Zip::Open(std::move(file), name);
-  // A complete folder would have been opened above if it weren't damaged, so remove it. An incomplete one is
-  // simply overwritten, because removing it would wait for the disk.
+  // If this folder is marked as complete but could not be opened above, it is damaged, so remove it. An
+  // incomplete folder is simply overwritten, because removing it would wait for the disk.
   if (data.Exists(FolderOf(present) + COMPLETE)) data.Remove(FolderOf(present));
   if (!archive || !archive->ExtractQuicklyTo(data, FolderOf(present)) ||
       !data.WriteQuickly(FolderOf(present) + CHECKSUM, ChecksumOf(FolderOf(present))) ||

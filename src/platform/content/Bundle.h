@@ -62,7 +62,7 @@ class Bundle {
 
   std::string name;
   std::string folder;
-  std::multimap<std::string, std::string> paths;  // by the asset's name in lower case
+  std::multimap<std::string, std::string> paths;  // the resources' paths, by their names in lower case
   std::vector<std::string> atlases;
 };
 

@@ -244,8 +244,8 @@ void ObjectReader::ReadChanges(SceneObject& object, const Json& json) {
   }
 }
 
-// The path is "Model/Icon/SpriteRenderer.sprite" for a component's field, and "Model/Icon/active" for a value
-// of the object itself.
+// Changes one value in the copy of a template. `path` is "Model/Icon/SpriteRenderer.sprite" for a component's
+// field, and "Model/Icon/active" for a value of the object itself.
 void ObjectReader::ReadChange(SceneObject& object, const std::string& path, const Json& json) {
   std::size_t slash = path.rfind('/');
   SceneObject* target = slash == std::string::npos ? &object : object.Child(path.substr(0, slash));

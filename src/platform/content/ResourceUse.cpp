@@ -21,7 +21,7 @@ void ResourceUse::NeedsOnly(const Name& part) {
 }
 
 void ResourceUse::Use(Record& record) {
-  // Once per visit is enough. This also ends the recursion if templates refer to each other.
+  // Mark each resource only once per visit. This also ends the recursion if templates refer to each other.
   if (std::exchange(record.lastVisit, visit) == visit) return;
   for (Record* part : record.parts) Use(*part);
 }
@@ -33,8 +33,8 @@ bool ResourceUse::IsUsedOnThisVisit(const Name& name) const {
 
 ResourceUse::Loading::Loading(const Name& name) { All().loading.push_back(&All().records[name]); }
 
-// The parts are only marked as used at the end, because some may not be needed after all: a sprite looks up a
-// whole atlas, but only keeps one texture.
+// A resource's parts are only marked as used once it has loaded, because some may not be needed after all: a
+// sprite looks up a whole atlas, but only keeps one texture.
 ResourceUse::Loading::~Loading() {
   ResourceUse& use = All();
   const Record& loaded = *use.loading.back();

@@ -46,7 +46,7 @@ class ResourceUse {
   void Use(Record& record);
 
   std::map<Name, Record> records;
-  std::vector<Record*> loading;  // innermost last
+  std::vector<Record*> loading;  // the resources that are being loaded, innermost last
   int visit = 0;
 };
 

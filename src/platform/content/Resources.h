@@ -82,8 +82,8 @@ class Resources {
   // "bundles/maps/drennos/", only the files of that bundle are loaded.
   int LoadEverything(const std::string& bundle = "");
 
-  // Calls a function and then unloads everything that it has loaded. Used for checks, so that what one bundle
-  // contains isn't found while another one is checked.
+  // Calls a function and then unloads everything that it has loaded. Used when bundles are checked, so that
+  // one bundle's resources aren't found while another one is checked.
   void LoadTemporarily(const std::function<void()>& work);
 
   // Makes Find look again for resources that it could not find before.

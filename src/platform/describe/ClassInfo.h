@@ -83,7 +83,7 @@ class ClassInfo {
  public:
   std::string name;
   std::type_index type = typeid(void);
-  std::size_t number = 0;  // index of the component class, for tables
+  std::size_t number = 0;  // identifies a component class; used as an index by SceneObject::Find
   std::size_t size = 0;
   bool isComponent = false;
   unsigned hooks = 0;

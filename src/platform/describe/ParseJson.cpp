@@ -81,7 +81,7 @@ class JsonBuilder {
 
   Json& top;
   bool isStrict;
-  std::vector<Json*> open;  // outermost first
+  std::vector<Json*> open;  // the objects and arrays that are being parsed, outermost first
   Json* member = nullptr;   // where to store the value of the last name
   std::string fault;
 };

@@ -8,7 +8,7 @@ namespace qv {
 
 class Reading;
 
-// Parses JSON with // comments. If the text is invalid, reports that to the reading and returns false. If a
+// Parses JSON with // comments. If the text is invalid, reports that to `reading` and returns false. If a
 // name occurs twice in an object, a strict reading fails, and a lenient one uses the last value.
 //
 // Always use this instead of the library's own parser. Texts come from servers and from failing disks, and

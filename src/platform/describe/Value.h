@@ -20,7 +20,7 @@
 // How each type of value is written in JSON. Any type that has a Value can be a described field.
 //
 //   bool, integers, float, double, std::string        as themselves
-//   enums                                             a name of NamesOf, or the number
+//   enums                                             a name from NamesOf, or the number
 //   vec2, vec3, vec4, ivec2                           [1, 2, 3]
 //   Color (= vec4)                                    "#rrggbb", "#rrggbbaa" or [r, g, b, a] from 0 to 1
 //   quat                                              [x, y, z] in degrees
@@ -46,8 +46,8 @@ concept Described = std::is_class_v<T> && requires(ClassDescription& is) {
   T::Describe(is);
 };
 
-// Reads a value of any supported type. Returns true if there was no problem. Problems are reported to the
-// reading, and whatever doesn't fit keeps its old value.
+// Reads a value of any supported type. Returns true if there was no problem. Problems are reported to
+// `reading`, and whatever doesn't fit keeps its old value.
 template <class T>
 bool ReadValue(const Json& json, T& value, Reading& reading) {
   std::size_t before = reading.Problems().size();

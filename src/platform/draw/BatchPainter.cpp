@@ -124,10 +124,10 @@ void BatchPainter::View::HideAll() {
   firstSeenVertex = vertices.size();
 }
 
-// True if the scratch vertices are an opaque rectangle that covers the whole view: for each corner of the
-// view, one of them is at or beyond it.
+// True if the vertices in `scratch` are an opaque rectangle that covers the whole view. Each corner of the
+// view then has a vertex at or beyond it.
 bool BatchPainter::FillsView(const Batch& kind) const {
-  // While `unhurried` is held, textures that haven't been loaded are left out and cover nothing.
+  // While `loadsInBackground` is held, textures that haven't been loaded are left out and cover nothing.
   if (kind.blends || scratch.size() != 4 || Texture::loadsInBackground.IsHeld()) return false;
   constexpr float EDGE = 0.9999f;
   unsigned corners = 0;
@@ -197,7 +197,7 @@ bool BatchPainter::CutToView(std::span<CardVertex, 4> rectangle) {
   for (const CardVertex& corner : rectangle)
     if (corner.place.w != end || end <= 0 || corner.color != first.color || corner.effect != first.effect)
       return false;
-  // The corners of each side: first the two sides along x, then the two along y.
+  // The indices of each side's two corners: first the two sides along x, then the two along y.
   constexpr int SIDES[2][2][2] = {{{0, 3}, {1, 2}}, {{0, 1}, {3, 2}}};
   for (int axis : {0, 1})
     for (int i : {0, 1})

@@ -18,8 +18,8 @@ class BatchPainter : public Painter {
   void BeginFrame();
   void EndFrame();
 
-  // Frees the buffers of the views. The views swap them, so over time each grows to the size of the largest.
-  // Call this only between frames.
+  // Frees the buffers that collect what the cameras draw. They are reused for different cameras, so over time
+  // each one grows to the size that the largest view needs. Call this only between frames.
   void FreeMemory();
 
   // Everything drawn between Begin and Finish is seen through this camera.
@@ -47,7 +47,7 @@ class BatchPainter : public Painter {
     void HideAll();
   };
 
-  // True if the kept views from `first` on use this texture, but everything that shows it is hidden.
+  // True if views in `kept` from index `first` on use this texture, but everything that shows it is hidden.
   bool IsCompletelyHidden(const Texture& picture, std::size_t first) const;
 
   bool FillsView(const Batch& kind) const;

@@ -60,9 +60,9 @@ void GraphicsCard::Prepare() {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
 }
 
-// Deletes the programs that haven't been used on the last few visits (see ResourceUse), because each takes
-// over a megabyte with a software renderer. Compiling takes longer than a frame, so programs that were used
-// more recently are kept.
+// Deletes the shader programs that haven't been used during the last few visits to parts of the game (see
+// ResourceUse), because each takes over a megabyte with a software renderer. Compiling takes longer than a
+// frame, so programs that were used more recently are kept.
 void GraphicsCard::DropUnusedPrograms() {
   constexpr int VISITS_KEPT = 6;
   const int oldest = ResourceUse::All().Visit() - VISITS_KEPT;

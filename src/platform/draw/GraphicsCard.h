@@ -38,7 +38,7 @@ struct Batch {
   std::size_t firstVertex = 0;  // the indices are relative to this vertex
   std::vector<std::uint16_t> indices;
 
-  // The parts of the screen that it touches, as cells of a grid.
+  // The parts of the screen that the batch touches, as cells of a grid.
   static constexpr int CELLS = 16;
   using Cells = std::bitset<CELLS * CELLS>;
   Cells cells;

@@ -24,7 +24,7 @@ class Mesh : public Resource {
   // Each part is drawn with its own material. Every three indices are a triangle.
   std::vector<std::vector<std::uint16_t>> parts;
 
-  // The bounding box of all corners. Call UpdateBounds after changing them.
+  // The bounding box of all vertices. Call UpdateBounds after changing `corners`.
   Bounds bounds;
   void UpdateBounds();
 

@@ -31,14 +31,14 @@ class MeshRenderer : public Renderer {
   void Draw(Painter& painter) const override;
 
  protected:
-  // Appends the mesh's corners in world space.
+  // Appends the mesh's vertices in world space.
   virtual void PlaceCorners(std::vector<Vertex>& vertices) const;
 
  private:
   const Mesh* ownMesh = nullptr;
 };
 
-// A mesh whose corners follow other objects, its bones. Used for the limbs of characters.
+// A mesh whose vertices follow other objects, its bones. Used for the limbs of characters.
 class SkinnedMeshRenderer : public MeshRenderer {
  public:
   static void Describe(ClassDescription& is);

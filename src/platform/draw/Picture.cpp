@@ -26,8 +26,8 @@ class Shrinking {
 
   // Adds the next row, from top to bottom.
   void Add(const std::uint8_t* row) {
-    // Heights are measured in units in which a source row is to.height high and a result row from.y, so that
-    // all of them are integers.
+    // To calculate with integers, the whole picture counts as from.y * to.height units high. A source row is
+    // then to.height units high, and a row of the result from.y.
     int left = to.height;
     while (left > 0) {
       const int part = std::min(left, from.y - filled);
@@ -43,7 +43,7 @@ class Shrinking {
     std::uint8_t* pixel = &to.bytes[Offset(to, 0, to.height - 1 - finished)];
     const float whole = static_cast<float>(from.x) * static_cast<float>(from.y);
     std::size_t source = 0;
-    // Remaining width of the current source pixel. Each one is to.width wide.
+    // The remaining width of the current source pixel. Each one counts as to.width units wide.
     int left = to.width;
     for (int x = 0; x < to.width; ++x, pixel += 4) {
       vec4 sum(0);

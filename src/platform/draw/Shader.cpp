@@ -9,7 +9,8 @@ namespace qv {
 
 namespace {
 
-// Uniforms are named after the material properties that they get, with "Offset" appended for texture offsets.
+// The built-in shaders. Uniforms are named after the material properties that they get, with "Offset"
+// appended for texture offsets.
 const std::vector<Shader>& All() {
   static const std::vector<Shader> all{
       {"Sprite", "return texture(_MainTex, uv);"},

@@ -54,9 +54,9 @@ class Texture : public Resource {
   // Repeats the texture beyond its edges instead of clamping it.
   void SetRepeating(bool on) const;
 
-  // Sets the picture's resolution, in pixels per unit. If this is more than the window needs, the picture is
-  // shrunk when it is loaded. unitsOnScreen is the height of the screen in these units. If it is 0, the
-  // screen's shorter side determines the scale.
+  // Sets the picture's resolution, in pixels per unit. A picture with more pixels than the window needs is
+  // shrunk when it is loaded. unitsOnScreen is the height of the screen in units. If it is 0, the screen's
+  // shorter side counts as 540 units long.
   void SetDensity(float pixels, float unitsOnScreen = 0) const {
     density = pixels;
     unitsHigh = unitsOnScreen;
@@ -77,8 +77,8 @@ class Texture : public Resource {
 
   void NoteUse() const;
   bool IsInUse() const;
-  // True if the texture isn't loaded and is left out for now. If it was only lost with an earlier window, it
-  // is loaded immediately instead, because it may have to cover other things.
+  // True if the texture hasn't been loaded yet and is left out for now. A texture that was lost with an
+  // earlier window is loaded immediately instead, because it may have to cover other things.
   bool IsLeftOut() const { return loadsInBackground.IsHeld() && !file.empty() && !handle; }
   // Returns the fraction of the file's width and height that the screen needs, in sixths.
   int SixthsNeeded() const;

@@ -33,7 +33,7 @@ class Image : public Graphic {
   std::vector<Surface> Draw(Rect area, float pixelsPerUnit) const override;
 
  private:
-  // What the last picture was made from.
+  // The settings from which the cached picture was made.
   struct Look {
     const Sprite* sprite = nullptr;
     const Texture* texture = nullptr;

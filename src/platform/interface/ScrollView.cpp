@@ -84,8 +84,8 @@ void ScrollView::Roll(float notches) {
   MoveBy(glm::clamp(corner + vec2(notches, -notches) * NOTCH, least, most) - corner);
 }
 
-// True if a touch would reach this view. Checks the view's centre, or the pointer's position if
-// hearsWheelFromAfar is false.
+// True if the mouse wheel scrolls this view, which is the case if a touch would reach it. Tests a touch at
+// the view's centre, or at the pointer's position if hearsWheelFromAfar is false.
 bool ScrollView::HearsWheel() const {
   const Canvas* canvas = Object().FindInParents<Canvas>();
   if (!canvas) return false;

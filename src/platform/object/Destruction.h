@@ -31,7 +31,7 @@ class Destruction {
   // Marks the object as ending. After that, it can no longer be moved in the tree or activated.
   static void BeginToEnd(SceneObject& object);
   static void Finish(SceneObject& top);
-  // Returns whether there were any components whose last hooks had not been called yet.
+  // Calls the last hooks that haven't been called yet. Returns whether there were any.
   static bool RunLastHooks(SceneObject& top);
   static bool RunLastHooks(Component& component);
   // Ends everything that the component owns, and all waits for its events.

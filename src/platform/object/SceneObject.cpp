@@ -54,7 +54,7 @@ void SceneObject::EnterScene(Scene* newScene) {
 }
 
 void SceneObject::SetParent(SceneObject* newParent, bool keepWorldPlace) {
-  // Once its last hooks have started, the object can no longer be moved.
+  // An object that is being destroyed keeps its parent.
   if (newParent == parent || isEnding) return;
   for (SceneObject* above = newParent; above; above = above->parent)
     if (above == this) {

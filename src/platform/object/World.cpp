@@ -17,7 +17,7 @@ World* current = nullptr;
 
 constexpr float READY_TO_ACTIVATE = 0.9f;
 
-// Returns the first active object that is accepted, or null. Searches parents first, depth first.
+// Returns the first active object for which `accepts` is true, or null. Searches parents first, depth first.
 SceneObject* FirstActive(SceneObject& object, const auto& accepts) {
   if (!object.IsActive()) return nullptr;
   if (accepts(object)) return &object;

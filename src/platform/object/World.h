@@ -64,7 +64,7 @@ class World {
   Random looks;  // random numbers for visual effects such as sparks, which must not affect the game
   Routines routines{clock};
 
-  // Runs one frame that takes this many seconds of real time.
+  // Runs one frame. `seconds` is the real time that has passed since the previous frame.
   void Step(float seconds = 1 / 60.0f);
 
   // Returns the world's only instance of this class, and creates it on the first call.

@@ -12,9 +12,13 @@ namespace qv {
 class EnumNames;
 class Sprite;
 
-// Where particles start and in which direction they fly: from a point or from inside a ball in all
-// directions, outwards from a disc in its plane, from inside a box along the axis, or from a disc in a cone
-// around the axis.
+// Where particles start and in which direction they fly:
+//
+//   POINT  from a point, in all directions
+//   BALL   from inside a ball, away from its centre
+//   DISC   from inside a disc, outwards in its plane
+//   BOX    from inside a box, along the axis
+//   CONE   from inside a disc, in a cone around the axis
 enum class ParticleShape { POINT, BALL, DISC, BOX, CONE };
 const EnumNames& NamesOf(ParticleShape);
 
@@ -75,8 +79,8 @@ class ParticleSystem : public Renderer {
   Curve sizeOverLife{1};
   Gradient colorOverLife;
   bool inWorld = false;  // particles don't follow the object once they have been emitted
-  // If not 0, particles point in the direction in which they move, and this times their speed is added to
-  // their length.
+  // If above 0, particles point in the direction in which they move, and become longer by this value times
+  // their speed.
   float stretch = 0;
   bool additive = false;    // blends additively, unless a material is set
   Color color{1, 1, 1, 1};  // multiplies the colour of every particle

@@ -72,7 +72,7 @@ class Pressing {
   }
 
  private:
-  static constexpr float RESTING = 1.5f;  // pixels per frame
+  static constexpr float RESTING = 1.5f;  // in pixels per frame; anything slower counts as standing still
 
   std::string name;
   std::optional<vec2> before;

@@ -94,7 +94,8 @@ void LetPlayerActAndTakePictures(World& world, TouchScript& player) {
 }
 
 // Saves everything before anything else is closed, no matter how the run ends. With a time limit, only the
-// save itself is certain to be on the disk when this returns. A slow disk may write the other files later.
+// player's save file is certain to be on the disk when this returns. A slow disk may write the other files
+// later.
 void SaveAll(World& world, std::optional<std::chrono::milliseconds> timeout = {}) {
   const auto begin = std::chrono::steady_clock::now();
   world.EndGame();

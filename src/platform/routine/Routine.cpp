@@ -157,7 +157,7 @@ void RunningRoutine::End(bool completed, WaitList& ready) {
     inner = outer;
   }
   if (completed)
-    ready.Prepend(waiters);  // they continue immediately, before the other routines of this slot
+    ready.Prepend(waiters);  // they continue immediately, before the other routines in `ready`
   else
     waiters.Finish(false);
   Release();

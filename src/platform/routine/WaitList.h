@@ -14,7 +14,8 @@ class WaitList {
   WaitList(const WaitList&) = delete;
   WaitList& operator=(const WaitList&) = delete;
 
-  // Any routines that are still waiting continue in the next slot, where their co_await returns false.
+  // Resumes all routines that are still waiting, at the next point in the frame at which routines run. Their
+  // co_await returns false.
   ~WaitList() {
     if (first) Finish(false);
   }
@@ -22,7 +23,7 @@ class WaitList {
   void Add(RunningRoutine& routine);
 
   // Resumes all waiting routines, and their co_await returns `completed`. If it is true, they continue
-  // immediately, otherwise in the next slot.
+  // immediately, otherwise at the next point in the frame at which routines run.
   void Finish(bool completed = true);
 
   bool IsEmpty() const { return first == nullptr; }

@@ -144,7 +144,8 @@ Screen::~Screen() = default;
 
 bool Screen::Open(const std::string& title, ivec2 windowSize) {
   Close();
-  ReturnLargeBlocksAtOnce();  // from here on, large pictures are loaded and freed
+  // From now on, large pictures are loaded. When one is freed, the system should get its memory back.
+  ReturnLargeBlocksAtOnce();
   SetDesktopHints();
   const IgnoreX11Errors untilItIsOpen;
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || LacksDisplay()) {

@@ -46,8 +46,8 @@ Files GamesService::Folder() const {
   return Files(Files::Data().Folder() / world.Get<ServiceSettings>().Get("gamesFolder"));
 }
 
-// Returns work that is called with the service's folder. It fails if the player is signed out or offline, or
-// has no folder.
+// Returns a function that calls `work` with the service's folder. That function fails if the player is signed
+// out or offline, or has no folder.
 template <class WorkInFolder>
 auto GamesService::Served(WorkInFolder work) const {
   const bool isServing = isAuthenticated && world.Get<Connection>().CanReach();
@@ -105,7 +105,7 @@ void GamesService::Read(Owner* caller, SavedGame game, Reply<std::string> reply)
 void GamesService::Commit(Owner* caller, SavedGame game, Metadata metadata, std::string bytes,
                           Answer answer) {
   // Compressing a picture takes as long as several frames, and later requests have to wait, so the same
-  // picture is never compressed twice.
+  // picture is never compressed twice in a row.
   if (std::exchange(lastCover, metadata.cover) == metadata.cover) metadata.cover.reset();
   const auto write = [=](const Files& folder) {
     const auto present = Find(folder, game.name);

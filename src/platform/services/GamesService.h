@@ -37,7 +37,7 @@ class GamesService : public SimulatedService {
 
   // ---- Signing in ----
 
-  // If the caller has ended before the reply, the player isn't signed in.
+  // If the caller no longer exists when the reply arrives, the player isn't signed in.
   void Authenticate(Owner* caller, Answer answer);
   void SignOut() { isAuthenticated = false; }
   bool IsAuthenticated() const { return isAuthenticated; }

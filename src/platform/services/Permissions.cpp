@@ -79,7 +79,8 @@ bool Permissions::Answered(const Dialog& dialog) const {
   if (!Screen::Main().IsOpen() || SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) return false;
   // Notifications are only written to the player's folder and never shown, so the player isn't asked.
   if (dialog.isAboutNotifications) return true;
-  Preferences::All().Save();  // while the dialog is open, a request to end the game ends it immediately
+  // Save now, because a request to end the game ends it immediately while the dialog is open.
+  Preferences::All().Save();
   return ShowNow(dialog);
 }
 

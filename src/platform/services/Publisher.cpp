@@ -10,7 +10,7 @@ namespace qv {
 
 namespace {
 
-// Returns nothing if the receipts can't be read at the moment.
+// Checks a receipt against the player's purchases. Returns nothing if these can't be read at the moment.
 std::optional<ReceiptVerifier::Code> Judge(const Json& asked, const Files& files) {
   if (!asked.contains("signed-data") || !asked.contains("signature")) return ReceiptVerifier::UNREADABLE;
   const auto receipts = Billing::ReceiptsIn(files);

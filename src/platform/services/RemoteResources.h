@@ -30,7 +30,7 @@ class RemoteResources : public SimulatedService {
   };
 
   // Parses a file in this format. Returns nothing if it is damaged. Resources without attributes are skipped
-  // and reported to the reading.
+  // and reported to `reading`.
   static std::optional<std::vector<UserResource>> Read(const std::string& text, Reading& reading);
 
   explicit RemoteResources(World& world) : SimulatedService(world) {}

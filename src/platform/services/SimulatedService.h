@@ -16,8 +16,8 @@ namespace qv {
 // replies in a later frame and in the order of the requests. Tests can make it fail.
 //
 // Its files may be on a network share that never responds, so all work with them runs on another thread. This
-// work must copy everything that it needs, and must never capture "this". Only the answer, which is called on
-// the game thread, may access the game.
+// work must copy everything that it needs, and must never capture "this". Only the callback (Answer or
+// Reply), which runs on the game thread, may access the game.
 //
 //   void Cloud::Store(Owner* caller, std::string text, Answer answer) {
 //     const auto store = [folder = Folder(), text] { return folder.Write("save", text); };
@@ -52,9 +52,9 @@ class SimulatedService : public WorldPart {
  protected:
   explicit SimulatedService(World& world) : world(world) {}
 
-  // Runs the work later on another thread, and then calls the answer with its result. If the caller has ended
-  // by then, the work still runs, but the answer isn't called. A service that has all its data in memory
-  // passes no work, and does everything in the answer.
+  // Runs `work` later on another thread, and then calls `answer` with its result. If the caller no longer
+  // exists by then, the work still runs, but the callback is skipped. A service that has all its data in
+  // memory passes an empty `work`, and does everything in the callback.
   void Ask(Owner* caller, Work work, Answer answer);
 
   // Like Ask, for work that returns a result.

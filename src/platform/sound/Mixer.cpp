@@ -19,7 +19,7 @@ constexpr const char* TOP = "Master";
 
 Mixer::Mixer() : groups{{TOP, -1}} {}
 
-// Example:
+// An example of `text`:
 //   {"groups": {"Master": {"Music": {}, "Effects": {"Board": {}}}}, "snapshots": {"Pause": {"Board": -80}}}
 bool Mixer::Load(const std::string& text, const std::string& fileName) try {
   Reading reading(fileName);

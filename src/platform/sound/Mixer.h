@@ -47,7 +47,7 @@ class Mixer {
  private:
   struct Group {
     std::string name;
-    int parent;  // its index in the list, always before this group; -1 at the top
+    int parent;  // the parent's index, which is always lower than this group's; -1 at the top
     float fader = 0;
     float snapshot = 0;  // the current value from the snapshots
     float from = 0;      // the start and the end of the blend

@@ -18,9 +18,9 @@ namespace {
 constexpr std::uintmax_t MAX_CACHED_BYTES = 128 * 1024;
 constexpr long MAX_PAGE_BYTES = 64 * 1024;
 
-// Returns what is wrong with a file, or null. An Ogg file is a chain of pages, each with a checksum, and the
-// last one is marked as the last. The decoder would silently play a broken chain. The check starts at this
-// byte, which may be inside a page.
+// Checks an Ogg file from the byte `from` to its end. Returns what is wrong with it, or null. An Ogg file is
+// a sequence of pages. Each page has a checksum, and the last one is flagged as the end. The decoder doesn't
+// report damaged or missing pages. `from` may be inside a page.
 const char* ErrorOf(const SoundClip& clip, long from) {
   constexpr std::size_t BITE = 16 * 1024;
   std::FILE* file = clip.Open();

@@ -20,8 +20,8 @@ class SoundClip : public Resource {
   // Creates a clip from a file's content. If the content is invalid, logs the reason and returns null.
   static std::unique_ptr<SoundClip> FromFile(std::string content, const std::string& name);
 
-  // Loads the clip with this path, or returns null. For music, only the beginning and the end of the file are
-  // checked.
+  // Loads the clip with this path, or returns null. For large files such as music, only the beginning and the
+  // end are checked.
   static std::unique_ptr<SoundClip> Load(const std::string& path);
 
   float Length() const { return length; }  // in seconds

@@ -88,8 +88,8 @@ void Sounds::Remove(SoundSource& source, bool ringsOut) {
   source.voice = -1;
 }
 
-// Takes the voice that has been free for the longest time. If there is none, it takes the voice of the oldest
-// sound that isn't a loop, because that sound would soon be over anyway.
+// Takes the next free voice in turn. If there is none, takes the voice of the oldest sound that isn't a loop,
+// because that sound would soon be over anyway.
 void Sounds::GiveVoice(SoundSource& source) {
   std::size_t chosen = voices.size();
   for (std::size_t i = 1; i <= voices.size() && chosen == voices.size(); ++i)

@@ -68,7 +68,7 @@ class Sounds : public WorldPart {
   World& world;
   std::map<std::string, std::shared_ptr<SoundClip>> temporaryClips;
   std::unique_ptr<SoundOutput> output;
-  // In the order in which they started. Null if a sound has ended in this frame.
+  // The playing sounds, in the order in which they started. An entry is null if its sound has just ended.
   std::vector<SoundSource*> playing;
   std::array<SoundSource*, SoundOutput::VOICES> voices{};
   std::size_t lastVoice = 0;

@@ -19,8 +19,8 @@ namespace qv {
 
 namespace {
 
-// The longest time that the save waits for files that were written before it. On a busy disk, a large archive
-// may take much longer than a frame. It isn't worth waiting for, because it can be downloaded again.
+// The longest time that WriteDurably waits for files that were written earlier. On a busy disk, a large
+// archive may take much longer than a frame. It isn't worth waiting for, because it can be downloaded again.
 constexpr std::chrono::milliseconds LONGEST_WAIT(100);
 
 std::error_code FlushWith(int (*flush)(int), const fs::path& path) {

@@ -8,9 +8,10 @@ namespace qv {
 
 class Files;
 
-// Replaces a file, and returns only once the new one is on the disk. Used for the save. Files that were
-// written earlier reach the disk first, unless that takes too long. The old file is kept as `previousName`,
-// so that one of the two names always holds a complete file. On failure, logs the reason and returns it.
+// Replaces a file, and returns only once the new one is on the disk. Used for the player's save file. Files
+// that were written earlier reach the disk first, unless that takes too long. The old file is kept as
+// `previousName`, so that one of the two names always holds a complete file. On failure, logs the reason and
+// returns it.
 std::error_code WriteDurably(const Files& files, std::string_view name, std::string_view content,
                              std::string_view previousName);
 

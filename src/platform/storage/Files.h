@@ -18,12 +18,15 @@ namespace qv {
 // the folder. Names that lead out of the folder are rejected, so they may come from untrusted sources. All
 // errors are logged with the file's name.
 //
-// A file is replaced completely or not at all, even if the power is cut, and files reach the disk in the
-// order in which they were written. Flushing them takes longer than a frame, so it happens in the background.
-// Reading returns the new content immediately, but moving or removing files waits for the disk. On threads
-// other than the game thread, a file is on the disk when the call returns. If the disk rejects a file, it is
-// tried again with the next write. Until that succeeds, no later file is written either, except for the save
-// and for files written with WriteQuickly.
+// A file is replaced completely or not at all, even if the power is cut. Files reach the disk in the order in
+// which they were written.
+//
+// On the game thread, files are flushed to the disk in the background, because this takes longer than a
+// frame. Reading returns the new content immediately, but moving or removing files waits for the disk. On
+// other threads, a file is on the disk when the call returns.
+//
+// If the disk rejects a file, it is tried again with the next write. Until that succeeds, no later file is
+// written either, except for the player's save file and for files written with WriteQuickly.
 class Files {
  public:
   explicit Files(std::filesystem::path folder);

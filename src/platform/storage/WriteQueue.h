@@ -18,7 +18,7 @@ namespace qv {
 // A queue of the files that the game has written but that aren't on the disk yet. Making a file survive a
 // power cut takes longer than a frame, so a worker thread does it, in the order in which the files were
 // written. Until then, the new file is next to the old one, under the name that UnfinishedNameOf returns.
-// Used by Files, and by WriteDurably, which waits for this queue before it writes the save.
+// Used by Files, and by WriteDurably, which waits for this queue before it writes the save file.
 //
 // If the disk rejects a file, the file stays in the queue and blocks all later ones. It is tried again with
 // the next write, and whenever something waits for the queue, for example at the end of the program. If it is

@@ -2,8 +2,8 @@
 
 namespace qv {
 
-// Makes the C library return large blocks to the system as soon as they are freed. By default it keeps them
-// for reuse, on each thread up to the size of the largest picture that was ever loaded there.
+// Makes the C library return large blocks to the system as soon as they are freed. By default, it keeps them
+// for reuse: each thread can then hold as much free memory as the largest picture that it has ever loaded.
 void ReturnLargeBlocksAtOnce();
 
 // Frees the pictures that haven't been used since the player came to the current part of the game (see

@@ -28,7 +28,7 @@ class FontFile {
   // The width of these letters: how far they move the pen.
   float Advance(std::string_view letters, bool rightToLeft);
 
-  // A white picture, cropped to its visible part.
+  // A white picture of some letters, cropped to its visible part.
   struct Drawing {
     Picture picture;
     vec2 corner{0, 0};  // its lower left corner, in pixels relative to the pen position on the baseline

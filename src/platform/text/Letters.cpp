@@ -13,7 +13,7 @@ constexpr bool JOINS = true;
 constexpr bool RIGHT_TO_LEFT = true;
 constexpr bool BREAKS_ANYWHERE = true;
 
-// Sorted by their letters, for a binary search.
+// Sorted by character code, for a binary search.
 constexpr Script SCRIPTS[] = {
     {0x0370, 0x03FF, "Grek"},
     {0x0400, 0x052F, "Cyrl"},

@@ -22,8 +22,8 @@ constexpr float DRAG_THRESHOLD = 0.015f, NARROWEST = 9 / 16.0f;
 constexpr double LONGEST_SWIPE = 0.3;
 
 // The longest time between the two presses of a double click, in seconds: the 0.4 seconds of most desktops,
-// plus one frame. It can't be longer, because quick players hardly take more time to close one window after
-// the other.
+// plus one frame. If it were longer, the clicks of a quick player who closes one window after the other would
+// count as a double click.
 constexpr double LONGEST_PAUSE = 0.42;
 
 float DragThreshold() {
@@ -87,7 +87,8 @@ void Touch::FeedSystemEvent(const SDL_Event& event) {
   }
 }
 
-// The system's finger numbers are arbitrary. This returns the lowest one that is free.
+// Returns our own number for a finger, because the system's numbers are arbitrary. A new finger gets the
+// lowest number that is free.
 int Touch::NumberOf(long long systemFinger) {
   auto found = systemFingers.find(systemFinger);
   if (found != systemFingers.end()) return found->second;

@@ -51,7 +51,7 @@ class AbstractBlockerRenderer : public TileSpriteRenderer, public IBlockerRender
     SetGraphicToShow();
   }
 
-  // Spawns a copy of the template at the blocker's position and destroys it after a few seconds.
+  // Spawns a copy of `model` at the blocker's position and destroys it after a few seconds.
   void LaunchParticle(const Ref<SceneObject>& model) const;
   // Shows the sprite for this number of layers; the first sprite is for one layer. Keeps the current sprite
   // if there is none for this number.

@@ -2,8 +2,8 @@
 
 #include "rendering/blockers/AbstractBlockerRenderer.h"
 
-// Blockers that are drawn with a single sprite, which depends on the number of layers. The first sprite of a
-// list is for one layer.
+// Renderers for blockers that are drawn with a single sprite, which depends on the number of layers. In each
+// list of sprites, the first one is for one layer.
 
 namespace qv {
 
@@ -33,7 +33,7 @@ class QuickSandCageRenderer : public AbstractBlockerRenderer {
   void SetGraphicToShow() override { ShowSpriteFor(layers, layersSprites); }
 };
 
-// The sparks on the left and right of one of a charging post's battery cells.
+// The sparks to the left and right of one battery cell of a charging post.
 struct DoubleParticle {
   static void Describe(ClassDescription& is);
 

@@ -24,7 +24,8 @@ void QVBlockerGrowerRenderer::Describe(ClassDescription& is) {
   is.Field("timeToScaleTileAfterGrow", &Self::timeToScaleTileAfterGrow);
 }
 
-// Stores the source cell immediately, because another tile may have spread before WhenStarted is called.
+// Stores the cell from which this tile spread. Another tile may overwrite lastCandidatePiece before
+// WhenStarted is called.
 void QVBlockerGrowerRenderer::WhenCreated() {
   QVNormalRenderer::WhenCreated();
   source = ReplicatorController::lastCandidatePiece;

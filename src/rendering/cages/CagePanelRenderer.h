@@ -46,7 +46,7 @@ class TiledBackgroundCagePanelRenderer : public CagePanelRenderer {
   void SetSortingOrder(int sortingOrder) override;
 };
 
-// Sets the colour of all sprites below its object, so that a cage's animations can tint and fade them
+// Sets the colour of all sprites on and below its object, so that a cage's animations can tint and fade them
 // together.
 class SpriteGroup : public Component {
  public:

@@ -10,7 +10,7 @@
 namespace qv {
 
 CustomAspectRatio::Type CustomAspectRatio::GetCurrent(float aspectRatio) {
-  // The lowest aspect ratio of each class, in descending order.
+  // The lowest aspect ratio of each type, in descending order.
   static constexpr std::pair<float, Type> FROM[]{{1.74f, AspectRatio_16_9}, {1.55f, AspectRatio_16_10},
                                                  {1.4f, AspectRatio_3_2},   {1.1f, AspectRatio_4_3},
                                                  {0.71f, AspectRatio_3_4},  {0.64f, AspectRatio_2_3},

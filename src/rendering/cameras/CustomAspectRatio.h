@@ -4,7 +4,7 @@ namespace qv {
 
 class EnumNames;
 
-// Classifies screens by their aspect ratio. Boards can define a camera correction for each class.
+// Classifies screens by their aspect ratio. Boards can define a camera correction for each type.
 struct CustomAspectRatio {
   enum Type {
     AspectRatio_3_2,
@@ -18,9 +18,9 @@ struct CustomAspectRatio {
     None  // if the aspect ratio is NaN
   };
 
-  // Returns the class for an aspect ratio (width / height).
+  // Returns the type for an aspect ratio (width / height).
   static Type GetCurrent(float aspectRatio);
-  // Returns the class for the main camera.
+  // Returns the type for the main camera's aspect ratio.
   static Type GetCurrent() { return GetCurrent(GetValue()); }
   static float GetValue();
   static bool isLandscape() { return GetValue() >= 1; }

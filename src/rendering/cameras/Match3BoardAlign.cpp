@@ -73,8 +73,8 @@ void Match3BoardAlign::Realign() {
 }
 
 void Match3BoardAlign::Realign(float referenceAspectRatio, AlignType alignment) {
-  // The difference between these two points is the difference in size between the current view and a view
-  // with the reference aspect ratio. Half of it is on each side.
+  // The difference between `corner` and `reference` is the difference in size between the current view and a
+  // view with the reference aspect ratio. Half of it is on each side.
   const float aspect = Screen::Main().Aspect();
   const vec3 corner = renderCamera->ViewportToWorld({1, 1, 0});
   const vec3 reference =

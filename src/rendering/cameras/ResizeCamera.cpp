@@ -144,10 +144,12 @@ ResizeCamera::View ResizeCamera::FitLandscape(vec2 pixels) const {
 ResizeCamera::View ResizeCamera::FitIntoFreeArea(View view, vec2 pixels) const {
   const vec2 cells(columns, rows);
   const vec2 middle = (cells - 1.0f) * vec2(0.5f, -0.5f) * distanceBetweenPieces;
-  const vec2 ends(0, beyond.y > 0 ? rod : 0);  // on the left and right, the screen may cut off the rods
+  // Leave space for the rods (see MegaBoardShades) above and below the board. On the left and right, the
+  // screen may cut them off.
+  const vec2 ends(0, beyond.y > 0 ? rod : 0);
   const vec2 board = cells * distanceBetweenPieces + 2.0f * glm::max(beyond + ends, vec2(margin));
 
-  // Free space, as fractions of the window's height.
+  // Height of the UI above and below the board, as fractions of the window's height.
   const float canvasHeight = std::max(canvasSize.y, canvasSize.x * pixels.y / pixels.x);
   const bool isFree = WideRect::HasRoomBeside(pixels);
   const float above = (isFree ? coveredWhenWide : coveredAbove) / canvasHeight;

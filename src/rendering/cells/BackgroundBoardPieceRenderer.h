@@ -34,7 +34,7 @@ class BackgroundBoardPieceRenderer : public BoardPieceRenderer {
   static bool IsEmpty(const Match3BoardPiece* piece);
 
  private:
-  // Half of a line between two cells.
+  // Half of the line between this cell and a neighbour. Each half can be shortened separately.
   struct Line {
     Ref<SceneObject> object;
     vec3 initialScale{1, 1, 1};

@@ -6,7 +6,8 @@ namespace qv {
 
 // Draws the board's outline on one side of a cell: a straight line, with an outer corner, an inner corner or
 // nothing at each end. The ends are numbered clockwise around the cell. The parts are the children "Corner1",
-// "Line", "Corner2", "Corner1Inv" and "Corner2Inv". Missing corners are drawn by the adjacent side.
+// "Line", "Corner2", "Corner1Inv" and "Corner2Inv". If the child for a corner is missing, the adjacent side
+// draws that corner.
 class EdgeBackgroundBoardPieceRenderer : public Component {
  public:
   static void Describe(ClassDescription& is);

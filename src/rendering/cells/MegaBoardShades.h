@@ -12,7 +12,8 @@ class MegaBoardShades : public AbstractBoardController {
  public:
   static void Describe(ClassDescription& is);
 
-  // In the order left, top, right, bottom. All are drawn for the top and rotated by the template.
+  // The sprites on the left, top, right and bottom, in this order. Their pictures are drawn for the top, and
+  // the template rotates them.
   std::vector<Ref<SpriteRenderer>> shades;
   std::vector<Ref<SpriteRenderer>> rods;
 

@@ -11,16 +11,16 @@ class Sprite;
 class SpriteRenderer;
 
 // Describes how to draw one quarter of a cell, so that adjacent cells, or the tiles on them, merge into one
-// shape. The sprites show the top left quarter, with the border on the left; the other quarters flip or
-// rotate them.
+// area. The sprites show the top left quarter, with the border on the left; the other quarters flip or rotate
+// them.
 struct Quarter {
   // The object names of a cell's quarters.
   static constexpr std::array NAMES{"TopLeft", "TopRight", "BottomLeft", "BottomRight"};
   // Outer corner, edge, inside, and inner corner.
   enum Shape { ROUNDED, BORDER, NORMAL, CORNER };
 
-  // Returns the quarter with this index in NAMES. The callback returns whether the neighbour in a direction
-  // belongs to the same shape.
+  // Returns how to draw the quarter with this index in NAMES. `joins` returns whether the cell is connected
+  // to its neighbour in a direction.
   static Quarter At(std::size_t slot, const std::function<bool(BoardPieceRenderer::LinkSense)>& joins);
   void ShowIn(SpriteRenderer& picture, const std::array<const Sprite*, 4>& byShape) const;
 

@@ -57,7 +57,7 @@ void QVDropRenderer::Describe(ClassDescription& is) {
 
 void QVDropRenderer::WhenCreated() {
   UpdateSprites();
-  // Must come before the base class call, which hides all existing particle effects until the tile appears.
+  // Add the particle effects before the base class hides all existing ones until the tile appears.
   Start(UpdateParticles());
   DropRenderer::WhenCreated();
 }

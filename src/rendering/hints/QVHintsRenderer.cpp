@@ -30,7 +30,7 @@ void QVHintsRenderer::HandleOnAnimHintTiles(const PossibleMatch& match) {
     if (tile) ActivateHintEffect(*tile);
 }
 
-// Markers are children of the board, like the tiles, so that they move with it.
+// Adds the marker to the board, like the tiles, so that it moves with the board.
 void QVHintsRenderer::ActivateHintEffect(const AbstractTile& tile) {
   SceneObject* board = tile.Object().Parent();
   const auto free = std::ranges::find_if(

@@ -15,8 +15,8 @@ void RaiseSound(const std::string& event, int times = 1) {
   for (int i = 0; i < times; ++i) AudioEventsBroadcaster::SendAudioEvent(event);
 }
 
-// Returns a handler that plays a sound when a blocker is destroyed. The events are also raised for hits that
-// the blocker survives, but its renderer plays the sounds for those.
+// Returns a handler that plays a sound when a blocker is destroyed. Some blockers also raise their
+// "destroyed" event for hits that they survive, but their renderers play the sounds for those.
 auto PlayWhenDestroyed(const char* event) {
   return [event](const BlockerTile& blocker) {
     if (blocker.NumLayers() < 1) RaiseSound(event);

@@ -28,7 +28,7 @@ class QVBlockerGrowerRenderer_v2 : public QVNormalRenderer {
   struct Choice {
     GrowerParts::Part growing;
     GrowerParts::Part idle;
-    std::optional<float> idleDelay = {};  // delay in seconds, to let the cell below grow first
+    std::optional<float> idleDelay = {};  // seconds before `idle` is shown, to let the cell below grow first
   };
 
   Routine DrawFirstTime();

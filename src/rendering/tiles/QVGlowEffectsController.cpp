@@ -41,7 +41,7 @@ void QVGlowEffectsController::ActivateGlow(QVGlowEffectType type, QVGlowEffectDi
     glowRenderer->sortingLayer = config->sortingLayer;
     glowRenderer->order = config->sortingOrder;
     glow.Place().SetLocalScale(config->localScale);
-    // The directions are mirrored: when the lasso moves to the right, the direction is LEFT.
+    // LinkAndDestroyEffect mirrors left and right: for a link to the right, the direction is LEFT.
     const bool isDirected = type == QVGlowEffectType::DIRECTIONAL_GLOW;
     glow.Place().SetLocalAngles({0, 0, isDirected ? 180 - 45 * static_cast<float>(direction) : 0});
   }

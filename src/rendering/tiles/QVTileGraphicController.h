@@ -17,7 +17,7 @@ class QVTileGraphicController : public TileGraphicController, public ITileGlow {
   std::string namePrefab;  // template name of the tile renderer; if empty, tileRendererPrefab is used
   // Template name of the particle burst. If empty, tileDestroyRendererPrefab is used.
   std::string destroyPrefab;
-  bool haveVariant = false;  // append the variant number of the special tile to both names
+  bool haveVariant = false;  // append SpecialTile::variant to both names
   bool allowGlow = true;
 
   void WhenCreated() override;

@@ -7,7 +7,7 @@
 namespace qv {
 
 // Selects a tile's templates by colour, for tiles whose colours differ in more than their sprites. The first
-// entry is for colour 1. Colours without an entry aren't drawn.
+// entry of each list is for colour 1. Tiles of a colour without an entry aren't drawn.
 class RendererController : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -12,7 +12,8 @@ namespace {
 
 constexpr float FAR_AWAY = 100;
 
-// Returns the half-plane that starts at the cell's outer edge and extends in the direction of gravity.
+// Returns the half-plane that starts at the edge where tiles enter the cell and extends in the direction of
+// gravity.
 Rect BeyondOuterEdge(const Match3BoardPiece& piece) {
   const vec2 middle(piece.LocalPosition());
   const vec2 half(Match3BoardRenderer::spacing.HalfHorizTileDistance(),

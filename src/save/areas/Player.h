@@ -49,9 +49,9 @@ class Health : public Area<Slots::HealthSlot> {
   int Lives() const { return Record().lives; }
   void SetLives(int lives) { Record().lives = lives; }
 
-  // The time when all lives will be restored. SetTimeToRefill limits the new value: if no lives are missing,
-  // it is set to the current time, and a running wait is never extended beyond the time that the missing
-  // lives need.
+  // The time when all lives will be restored. SetTimeToRefill limits the new value. If no lives are missing,
+  // it stores the current time. If lives are already being restored, it never stores a later time than the
+  // missing lives need.
   UtcTime TimeToRefill() const { return Record().timeToRefill; }
   void SetTimeToRefill(UtcTime moment);
 

@@ -20,8 +20,8 @@ namespace Areas {
 
 // The player's progress in all chapters, which are the planets and the opening level. A chapter has one or
 // more tracks of levels, called progressions and identified by a key. A progression contains the results of
-// all finished levels in order, and the running waits at its gates. Level numbers start at 0. A progression
-// that does not exist is treated as one without finished levels.
+// all finished levels in order, and the waits that have been started at its gates. Level numbers start at 0.
+// A progression that does not exist is treated as one without finished levels.
 class Progression : public Area<Slots::ProgressionsByChapter> {
  public:
   using Name = const std::string&;
@@ -78,8 +78,9 @@ class Progression : public Area<Slots::ProgressionsByChapter> {
   std::optional<UtcTime> ExistTimeForAGate(Name chapter, Name key, int level) const;
   void RemoveGate(Name chapter, Name key, int level);
   bool HasGates(Name chapter, Name key) const;
-  // Returns all running waits at the gates of a progression. If the clock has been changed, a wait could end
-  // later than one that is started now. Such a wait is shortened first.
+  // Returns the waits that have been started at the gates of a progression, or null if it does not exist.
+  // Waits that exceed the full waiting time of their gate, because the clock has been changed, are first
+  // shortened to it.
   const std::vector<Slots::GateWithSkipSlot>* GetGatesFromChapter(Name chapter, Name key) const;
 
   static int GetSecondsToRefillLives(UtcTime moment);

@@ -18,7 +18,7 @@ class Store : public Area<Slots::StoreSlot> {
     return Contains(Record().bundlesProductIdsPurchased, id);
   }
 
-  // Remember granted orders, since an app store may report the same order several times.
+  // These functions keep track of granted orders, since an app store may report the same order several times.
   void SaveOrderGranted(const std::string& orderId) { AddOnce(Record().grantedOrderIds, orderId); }
   bool IsOrderGranted(const std::string& orderId) const {
     return Contains(Record().grantedOrderIds, orderId);

@@ -32,7 +32,9 @@ class RecordWriter {
   }
 
   std::string TextOf(const QVSlot& slot) {
-    Write(const_cast<QVSlot&>(slot));  // layouts take mutable records because they are also used for reading
+    // Writing doesn't change the slot. SaveLayout only takes mutable records because it is also used for
+    // reading.
+    Write(const_cast<QVSlot&>(slot));
     if (slot.unknownFields) Add(*slot.unknownFields);
     return isIndented ? "\xEF\xBB\xBF" + text : std::move(text);
   }

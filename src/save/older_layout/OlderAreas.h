@@ -9,7 +9,7 @@
 #include "save/areas/Tutorials.h"
 #include "save/older_layout/QVSlot_None.h"
 
-// The areas for saves from the earlier release.
+// Variants of the classes in save/areas, for the records of saves from the earlier release.
 
 namespace qv::SaveGame::Areas::None {
 

@@ -19,8 +19,8 @@ class AbstractIdleActorController : public Component {
 
   void WhenCreated() override;
 
-  // Receives the configuration from the ActorLoader. Called after WhenCreated, and only if the list isn't
-  // empty.
+  // Receives the ActorLoader's actorConfiguration. Called after WhenCreated, and only if the configuration
+  // isn't empty.
   virtual void Configure(const std::vector<std::string>&) {}
 
   // ---- Called by the actor's animations ----

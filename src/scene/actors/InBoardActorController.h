@@ -5,7 +5,7 @@
 
 namespace qv {
 
-// An actor that sits on sleeping cells and leaves when they wake up.
+// An actor that sits on sleeping cells (ExpandableBoardPiece) and leaves when they are added to the board.
 class InBoardActorController : public AbstractIdleActorController {
  public:
   static void Describe(ClassDescription& is);

@@ -16,7 +16,7 @@ class SceneLightingConfigurator : public Component {
   void WhenStarted() override { SetRenderSettings(); }
 
   void SetRenderSettings();
-  // Adds a layer of ground fog in the same colour, one unit high.
+  // Adds a layer of ground fog, one unit high and tinted with fogColor.
   void InitFx();
 
   // Returns the proportion of fog colour at this distance, from 0 to 1.

@@ -10,8 +10,8 @@ namespace qv {
 class ActorLoader;
 
 // Controls the battle scene behind a level against a rival, with up to two heroes and two foes. Subclasses
-// define what happens when the turn changes and when the level is won. If the base class itself is used,
-// method calls in the layout's template define this. The level never waits for the battle scene.
+// define what happens when the turn changes and when the level is won. Layouts that use this class itself
+// define it with method calls in their template. The level never waits for the battle scene.
 class BattleCoreMemController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -25,7 +25,8 @@ class BattleCoreMemController : public Component {
 
   // ---- Also called by the layout's EventBoardListener ----
 
-  // Each hero attacks the foe with the same number. After an attack that ends with AndWin, the foe faints.
+  // Make a hero attack the foe with the same number. The functions that end with AndWin also make the foe
+  // faint.
   void Player1Attacks();
   void Player2Attacks();
   void Player1AttacksAndWin();

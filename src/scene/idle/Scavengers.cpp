@@ -51,7 +51,7 @@ void SkivrelHeroicController::Describe(ClassDescription& is) {
 void SkivrelHeroicController::InitComponent() {
   Subscribe();
   Match3TurnDirector::OnNewMove.Subscribe(this, [this](AbstractTile&, AbstractTile*) {
-    // The lock is released as soon as NewMove returns, so the game doesn't wait until the step is finished.
+    // The lock is released as soon as NewMove returns, so the game doesn't wait for the scavenger's step.
     Match3Manager::Instance()->match3TurnDirector->LockMoveTurn(this, TurnStates::Basic, priority,
                                                                 [this](Hold) { NewMove(); });
   });

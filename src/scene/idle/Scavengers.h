@@ -12,7 +12,7 @@ class ScavengerActor : public AbstractIdleActorController {
  public:
   static void Describe(ClassDescription& is);
 
-  // Called by the animations. The index is clamped to the range of the list.
+  // Called by the animations. The index is clamped to the range of footStepSoundsAudioEvents.
   void PlayStepSound(int index);
 
   Ref<ParticleSystem> footStepFrontLeft, footStepFrontRight, footStepBackLeft, footStepBackRight;
@@ -61,7 +61,7 @@ class NettingScavenger : public ScavengerActor {
   void PlaySandOutSound();
   void PlayIntroSkivrelVoice();
   void PlayRandomYell();
-  // These functions also emit dust at the diagonally opposite hind foot.
+  // Emit dust at the front foot and at the diagonally opposite hind foot.
   void EmitFootStepFrontRight();
   void EmitFootStepFrontLeft();
 

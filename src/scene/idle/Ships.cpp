@@ -26,8 +26,8 @@ void QuintelarCorvathQuenmarActorController::Describe(ClassDescription& is) {
 
 void QuintelarCorvathQuenmarActorController::InitComponent() {
   Subscribe();
-  // The ship requests the custom exit, not the level. Otherwise, the player could never leave a level whose
-  // ship is missing.
+  // The custom exit is requested by the ship, not by the level, because the player could otherwise never
+  // leave a level whose ship is missing.
   if (QVGame::IsInstanceValid() && myAnimator) QVGame::Instance()->SetCustomExit();
   ILevelInterface::OnWinCustom.Subscribe(this, &QuintelarCorvathQuenmarActorController::TakeOff);
   IrregularCagePanel::OnIrregularCagePanelDestroyed.Subscribe(this,

@@ -6,7 +6,8 @@
 
 namespace qv {
 
-// Ysmerai as a figure in the scenery. She moves to the board whenever sleeping cells are about to wake up.
+// Ysmerai as a figure in the scenery. She moves to the board whenever sleeping cells (ExpandableBoardPiece)
+// are about to be added to it.
 class YsmeraiWreckageController : public AbstractIdleActorController, public YsmeraiRelay {
  public:
   static void Describe(ClassDescription& is);

@@ -52,8 +52,8 @@ class BaseLayout : public LayoutCameras {
 
   // ---- Between two boards ----
 
-  // Can be used as a GameFlowAction, which is finished when the camera has reached its new position. Without
-  // a next position, it never finishes.
+  // Can be used as a GameFlowAction, which is finished when the camera has reached its new position. If there
+  // is no next position, the action never finishes.
   bool MoveCameraToNextPosition();
   void CallAfterBoardAction();
 
@@ -67,7 +67,7 @@ class BaseLayout : public LayoutCameras {
 
   // ---- Settings for single levels ----
   void ApplyCustomLevelSettings();
-  // Whether the setting applies to the current level.
+  // Returns whether the setting applies to the current level.
   static bool EvaluateSetting(const CustomLevelSetting& setting);
 
   int boardSteps = 0;                                 // index of the last board after which the camera moves

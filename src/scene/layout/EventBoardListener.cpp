@@ -37,7 +37,8 @@ void EventBoardListener::Describe(ClassDescription& is) {
 }
 
 Routine EventBoardListener::ListenWhenBoardIsReady() {
-  // Wait until the objects to call have been created.
+  // Wait until the next frame, so that the objects to call have been created, and then until the match-3
+  // engine is ready.
   do co_await NextFrame();
   while (!Match3Manager::IsInstanceValid() || !Match3Manager::Instance()->WinConditions());
   Listen();

@@ -8,7 +8,8 @@
 namespace qv {
 
 // Lets the template of a layout react to gameplay events. Each field contains the method calls to make when
-// the event is raised. Tiles and goal counters are passed to the methods as the object, turns as the number.
+// the event is raised. If the event is about a tile or a goal counter, the methods receive its object as an
+// argument. If it is about a turn, they receive the turn as a number.
 //
 //   {"is": "EventBoardListener", "OnEndBoard": [{"object": "./Sky", "method": "Trigger", "text": "Dawn"}]}
 class EventBoardListener : public Component {
@@ -28,8 +29,8 @@ class EventBoardListener : public Component {
   SceneEvent OnWinGame;
   SceneEvent OnStableBoard;
   SceneEvent OnEndBoard;  // raised when a board other than the last one has been won
-  // These events pass the duration as the number and the delay as the text. Only methods with a CallArgument
-  // parameter receive both.
+  // OnHideBoard and OnShowBoard pass their duration as a number and their delay as a text. Only methods with
+  // a CallArgument parameter receive both.
   SceneEvent OnHideBoard;
   SceneEvent OnShowBoard;
   SceneEvent OnScoreUpdated;

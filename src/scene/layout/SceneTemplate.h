@@ -10,8 +10,8 @@ namespace qv {
 class SceneObject;
 
 // Loads the template of a layout, actor or character, from either the built-in content or a bundle. The
-// bundle stays open for the lifetime of this object. As template names come from level data, names that
-// contain a path are rejected.
+// bundle stays open for the lifetime of this object. Template names come from level files, which may be
+// downloaded, so names that contain a path are rejected.
 class SceneTemplate {
  public:
   enum class Kind { LAYOUT, ACTOR, CHARACTER };

@@ -35,7 +35,8 @@ class DrennosCrossingDesertController : public Component {
   Routine DoSandStormHit();
 
   StepWalk walk;
-  RoutineRef gust;  // only one per frame, even if several blockers grow back
+  // Runs until the end of the frame, so that there is only one gust even if several blockers grow back.
+  RoutineRef gust;
 };
 
 }  // namespace qv

@@ -12,7 +12,7 @@ namespace qv {
 
 namespace {
 
-// The names come from the configuration, so reject any that would lead out of the folder.
+// Returns null for names that would lead out of the folder, because the names come from the configuration.
 const Sprite* FindBuiltIn(const char* atlas, const std::string& name) {
   return Level::IsFileName(name) ? Resources::All().Find<Sprite>(Format("{}/{}", atlas, name)) : nullptr;
 }

@@ -63,7 +63,8 @@ void DialogViewConfigurator::DynamicConfigure(const WindowViewConfiguration& con
   Localize::Show(dialogText, texts.message);
   Localize::Show(yesText, texts.yes);
   Localize::Show(noText, texts.no);
-  // Outside a level, "no" has no cost, so the button needs no protection against accidental clicks.
+  // In dialogs about a level, the button with noText ends or restarts the level, so a RestingGroup protects
+  // it from accidental clicks. In the other dialogs, it just closes the dialog and needs no protection.
   noText->Object().FindInParents<RestingGroup>()->SetEnabled(
       configuration.Context != WindowContext::Dialog_QuitApp &&
       configuration.Context != WindowContext::Dialog_ExitApp);

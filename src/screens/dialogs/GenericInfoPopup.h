@@ -7,8 +7,8 @@ namespace qv {
 
 class Label;
 
-// A frame for a page of information. Its parameters are the page's template, a Ref<SceneObject>, and
-// optionally the title's key.
+// A frame for a page of information. Its first parameter is the page's template, as a Ref<SceneObject>. The
+// optional second parameter is the title's key.
 class GenericInfoViewConfigurator : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);

@@ -8,8 +8,9 @@ namespace qv {
 class Image;
 class Label;
 
-// Announces a newly unlocked planet. Its parameter is the name of the planet's map. The template shows the
-// second planet. Only VaskoriumI, which isn't playable yet, loads its picture from a bundle.
+// Announces a newly unlocked planet. Its parameter is the name of the planet's map. The popup's template
+// contains the name and the picture of the second planet. They are only replaced for VaskoriumI, which isn't
+// playable yet and has its picture in a bundle.
 class PlanetUnlockedConfigurator : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);

@@ -19,7 +19,7 @@ class CodeVersion : public Component {
   Ref<Label> versionText;
 };
 
-// Loads a scene. Further presses are ignored.
+// A button that loads a scene. Further presses are ignored.
 class BackToGalaxyButton : public Component {
  public:
   static void Describe(ClassDescription& is);

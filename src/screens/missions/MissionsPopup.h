@@ -47,7 +47,8 @@ class MissionsPopupConfigurator : public WindowViewConfigurator {
   std::optional<vec2> originalExpandableBackgroundSizeDelta;
 };
 
-// Functions that take a mission's id do nothing if the mission isn't in the list.
+// Controls the buttons in the list of missions. Functions that take a mission's id do nothing if the mission
+// isn't in the list.
 class MissionsPopupWindowLogic : public QuorvaneWindowLogic {
  public:
   using Id = const std::string&;

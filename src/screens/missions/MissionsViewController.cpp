@@ -107,7 +107,8 @@ Routine MissionsViewController::ShowNews(MissionNews news) {
   MissionsManager::Current()->HandleOnFinishMapMissionsProcess();
 }
 
-// Holds back the animation of a mission that has also been completed, as ShowCompleted plays it later.
+// Lets collected tiles fly to their mission. If a mission has been completed, holds back its animation,
+// because ShowCompleted plays it later.
 Routine MissionsViewController::ShowTiles(MissionNews news) {
   const std::string missionId = news.newCollectTileMissionId;
   const Ids heldBack{missionId, news.newCompletedMissionId};
@@ -135,7 +136,8 @@ Routine MissionsViewController::ShowCompleted(std::string missionId) {
   co_await FocusOn(missionId, true);
 }
 
-// If another message is already being shown, waits until that message has ended instead.
+// Announces a new mission and waits until the message has ended. If another message is already being shown,
+// only waits for that one.
 Routine MissionsViewController::ShowMotivator() {
   const std::string text = Localization::Get("new_mission");
   const BrivoBayWindow* hub = BrivoBayWindow::Current();

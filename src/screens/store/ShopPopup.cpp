@@ -23,8 +23,8 @@ namespace qv {
 
 namespace {
 
-// In units per second. While the offers scroll faster than this, clicks on them continue to be ignored. At a
-// lower speed, they stop before another offer has taken the place of the current one.
+// A scroll speed in units per second. While the offers scroll faster than this, clicks on them continue to be
+// ignored. At a lower speed, they stop before another offer has moved under the pointer.
 constexpr float SLOW_GLIDE = 150;
 
 }  // namespace

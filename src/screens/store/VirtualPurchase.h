@@ -19,7 +19,8 @@ class VirtualPurchaseWindowConfigurator : public WindowViewConfigurator {
   static constexpr std::size_t VIRTUAL_POP_UP_INFO_PARAM_INDEX = 0;
   static void Describe(ClassDescription& is);
 
-  // The layouts for the items of an offer: the first is for one item, the second for two, and so on.
+  // A layout for the items of an offer. The first one in boostersPacks is for one item, the second for two,
+  // and so on.
   struct BoosterPack {
     static void Describe(ClassDescription& is);
 
@@ -54,8 +55,7 @@ class VirtualPurchaseWindowConfigurator : public WindowViewConfigurator {
   std::optional<VirtualStorePopUpItemInfo> currentVirtualStoreInfo;
 };
 
-// A VirtualPurchaseWindowConfigurator whose parameter can also be a single offer, a
-// VirtualStorePopUpItemInfo.
+// Like VirtualPurchaseWindowConfigurator, but its parameter can also be a single VirtualStorePopUpItemInfo.
 class BuyBoosterWindowConfigurator : public VirtualPurchaseWindowConfigurator {
  public:
   static void Describe(ClassDescription& is);

@@ -6,7 +6,8 @@
 
 namespace qv {
 
-// Opens the first window of a scene. By default, it is placed far outside the view of the scene's cameras.
+// Opens the first window of a scene. The scene's windows are placed at `position`, which by default is far
+// outside the view of the scene's own cameras.
 void OpenFirstWindow(WindowId id, vec3 position = {0, 10000, 0});
 
 // Base class for scenes that only consist of a menu. It has a state machine with a single state, and a window
@@ -40,7 +41,7 @@ class MainFSM : public Singleton<MainFSM>, public MenuScene {
   void WhenCreated() override;
 };
 
-// The scene of a live event. Its content comes from the bundle of the current chapter, if there is one.
+// The scene of a live event. Its content comes from the current chapter's event bundle, if there is one.
 class EventSceneManager : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -38,7 +38,7 @@ void SplashesLauncher::WhenCreated() {
                                                   nextLevelName = alternativeScene = scene;
                                                   bundleName = bundle;
                                                 });
-  // Open a window now, because the start-up may need to show a popup.
+  // Open the first window now, because the start-up may need to show a popup on top of it.
   if (!WindowManager::Current()) OpenFirstWindow(WindowId::Splash);
 }
 

@@ -38,7 +38,7 @@ class SplashesLauncher : public Component, public SplashEvents {
   float delayAfterAlpha = 2;
   std::string nextLevelName;
   std::string alternativeScene;  // used if the player's age isn't known
-  std::string bundleName;        // bundle of the next scene, if ProgressionFTUE has changed that scene
+  std::string bundleName;        // bundle of the next scene, if ProgressionFTUE has replaced that scene
 
  private:
   Routine ChooseNextScene();

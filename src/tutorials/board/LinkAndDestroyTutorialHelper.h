@@ -9,15 +9,16 @@ class LinkAndDestroyEffect;
 class PowerUpEffect;
 class PowerUpPopUpController;
 
-// Adapts the lasso booster to its tutorial: the chain must have the taught length, is drawn above the dark
-// overlay and restarts after a mistake. The booster returns to normal when its popup closes.
+// Adapts the lasso booster to its tutorial: the player must link a certain number of tiles, and can try again
+// after a mistake. The chain is drawn above the dark overlay. The booster returns to normal when its popup
+// closes.
 class LinkAndDestroyTutorialHelper : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   int minTilesToDestroy = 0;
   int maxTilesToDestroy = 0;
-  // If set, these templates replace the effect's own.
+  // If set, these templates replace those of the booster's effect.
   Ref<SceneObject> selectedGraphicPrefab;
   Ref<SceneObject> linkGameObject;
 

@@ -129,8 +129,8 @@ void MatchPlacer::AutoCorrectNeighborTilesOfMatch() {
   recoloredTiles.clear();
 }
 
-// Recolours the neighbours of a cell that could match by accident. They may get the colour of the swap's
-// other tile, except next to the two cells of the swap.
+// Recolours the neighbours of a cell that have the colour of either tile of the swap, because they could
+// match by accident. Neighbours of the swap's two cells don't get either of these colours.
 void MatchPlacer::CorrectAround(BoardCoord cell, bool takesPartInSwap) {
   const AbstractTile* middle = TileOf({cell.row, cell.col});
   if (!middle) return;
@@ -192,7 +192,7 @@ void MatchPlacer::BreakMatches() {
   }
 }
 
-// Uses the colour of the swap's other tile only if no other colour is available.
+// Recolours the tile. Only gives it the colour of the swap's other tile if no other colour is available.
 bool MatchPlacer::BreakUp(AbstractTile& tile) { return Recolor(tile, auxTileColor) || Recolor(tile, -1); }
 
 bool MatchPlacer::Recolor(AbstractTile& tile, int secondaryColorToAvoid) {

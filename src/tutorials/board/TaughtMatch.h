@@ -22,9 +22,9 @@ AbstractTile* AuxiliarTileForMatch(const TutorialBoardConfig& config);
 // Checks whether the board has all cells and tiles of this swap. Logs a warning if not.
 bool CheckTaughtMatch(const TutorialBoardConfig& config);
 
-// Detects when the player makes the swap that a tutorial teaches. A match of three or more is complete when
-// one matched group contains all of its tiles; a smaller one, such as two power tiles, when two of them have
-// been destroyed.
+// Detects when the player makes the swap that a tutorial teaches. A match of three or more tiles is complete
+// when one matched group contains all of them. A smaller match, such as two power tiles, is complete when two
+// of its tiles have been destroyed.
 class TaughtMatchWatch {
  public:
   Event<> onMatchDone;

@@ -21,7 +21,7 @@ struct TutorialTileLayerInfo {
 
 using TutorialCells = std::vector<TutorialTileLayerInfo>;
 
-// A tile of the taught match that is not moved.
+// A tile of the taught match, other than the one that the player moves.
 struct TutorialTile : TutorialTileLayerInfo {
   static void Describe(ClassDescription& is);
 

@@ -116,7 +116,7 @@ void TutorialBoardController::FollowTutorials() {
     if (GameUiController* hud = GameUiController::Current()) hud->DisablePauseButton();
   });
   TutorialsManager::OnFinishRunningTutorials.Subscribe(this, [this] {
-    UnlockInput();  // the rest of the group may be waiting for the player to act
+    UnlockInput();  // the remaining items of the group may be waiting for the player to act
     if (GameUiController* hud = GameUiController::Current()) hud->EnablePauseButton();
   });
 }
@@ -283,8 +283,8 @@ void TutorialBoardController::DeactivateTutorialsCamera() {
   if (!cameraGoing.IsRunning()) cameraGoing = Start(SwitchCameraOffAfterOverlay());
 }
 
-// Disables the camera once the overlay has faded out. Until then it is needed, because no other camera draws
-// the highlighted tiles.
+// Disables tutorialsCamera once the dark overlay has faded out. Until then it is needed, because no other
+// camera draws the highlighted tiles.
 Routine TutorialBoardController::SwitchCameraOffAfterOverlay() {
   while (DarkOverlay() && (DarkOverlay()->IsLocked() || DarkOverlay()->IsFadingOut())) co_await NextFrame();
   if (tutorialsCamera) tutorialsCamera->Object().SetActive(false);

@@ -28,8 +28,8 @@ class TutorialBoardController : public Singleton<TutorialBoardController> {
   // Returns the instance of the current level, or null.
   static TutorialBoardController* Current() { return IsInstanceValid() ? Instance() : nullptr; }
 
-  // OnMatchDone is raised when the taught match has been made, OnSwitchDone when two tiles of a small match
-  // have been swapped.
+  // OnMatchDone is raised when the taught match has been made. For matches of fewer than three tiles, such as
+  // two power tiles, OnSwitchDone is raised when they have been swapped.
   inline static Event<> OnMatchDone;
   inline static Event<> OnSwitchDone;
 

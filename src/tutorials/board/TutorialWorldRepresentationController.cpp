@@ -172,8 +172,9 @@ void TutorialWorldRepresentationController::LiftCounter(const SceneObject& chara
   counter->SetParent(hud->upperCanvas.Get(), false);
 }
 
-// Draws the character above the overlay, if possible with tutorialCharacterCamera, which leaves out
-// everything else on the character's layer. That camera can only copy one other camera at a time.
+// Draws the character above the dark overlay. tutorialCharacterCamera draws nothing else from the character's
+// layer, but can only copy the view of one other camera at a time. If it is already in use for another one,
+// raises the character's own camera above the overlay instead.
 void TutorialWorldRepresentationController::BringBeforeOverlay(const SceneObject& character,
                                                                Highlight& before) {
   const int layer = GetCharacterLayer(character);

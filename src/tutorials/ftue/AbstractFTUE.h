@@ -9,7 +9,7 @@
 namespace qv {
 
 // Base class for groups of tweaks, which change the game for new players and are listed in the configuration.
-// When a scene is loaded, the tweaks that apply to it run as coroutines of the controller.
+// When a scene is loaded, the tweaks that apply to it run as coroutines of the FTUEController.
 class AbstractFTUE {
  public:
   explicit AbstractFTUE(Component& owner) : owner(owner) {}

@@ -8,7 +8,8 @@
 namespace qv {
 
 // Makes the game easier for new players, as configured in "ftueData". Whenever a scene is loaded, runs the
-// tweaks that apply there, and stops them when a scene is unloaded. This is a component of the root object.
+// tweaks that apply there, and stops them when a scene is unloaded. This is a component of the game's root
+// object.
 class FTUEController : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -51,14 +51,15 @@ Routine LoadMapInSpecificNode(TweakParameters given) {
   while (!MapController::Current()) co_await NextFrame();
   if (MapController::Current()->Chapter() != given.Text(0)) co_return;
   if (given.IsYes(4)) MapController::Current()->lockMove = true;
-  // Record that the player has reached the map, as a second result in the opening level's chapter.
+  // Record that the player has reached the map, by saving a result for a second level in the opening level's
+  // chapter.
   if (LevelsSavedOf(ProgressionFTUE::LEVEL_0_CHAPTER) == 1)
     PlayerSave::Card().progression.AddOrUpdateProgression(ProgressionFTUE::LEVEL_0_CHAPTER,
                                                           SaveGame::MAIN_TRACK, 1, 1, 1000);
 }
 
-// Parameters: the sound and, optionally, the number of stars that the level must have, and "win" or "lose" as
-// the result that it must have had.
+// Parameters: the sound and, optionally, two conditions: the number of stars that the player has in the
+// level, and the result of the last attempt, "win" or "lose".
 Routine SoundAfterLevel(ValidationData level, TweakParameters given, bool isVoice) {
   while (!MapController::Current()) co_await NextFrame();
   const MapController& map = *MapController::Current();

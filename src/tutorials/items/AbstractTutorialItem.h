@@ -30,10 +30,10 @@ class AbstractTutorialItem : public Component {
   virtual bool IsPlayingTutorial() const { return stage == Stage::PLAYING; }
 
   virtual void SetParentItemId(const std::string& itemId) { ItemId = itemId; }
-  // Returns whether the item is part of a composite item, which plays it instead of the manager.
+  // Returns whether the item is part of a composite item, which plays it instead of the TutorialsManager.
   bool IsChild() const;
   std::string GenerateItemId() const;
-  // Returns null if there is no root object.
+  // Returns the manager of all tutorials, or null if the game's root object doesn't exist.
   static TutorialsManager* GetTutorialManager();
 
   std::string groupId;              // if set, the group is saved as completed instead of the item
@@ -41,7 +41,8 @@ class AbstractTutorialItem : public Component {
   int parentIndex = 0;              // nesting depth within composite items
   bool protectInputInGroup = true;  // blocks board input between the items of the group
   bool isTesting = false;           // if true, the item is never saved as completed
-  // If true, executeOnlyOnce decides whether the item is saved as completed. Otherwise, the manager decides.
+  // If true, executeOnlyOnce decides whether the item is saved as completed. Otherwise, the TutorialsManager
+  // decides.
   bool overrideDefaultSaving = false;
   bool executeOnlyOnce = false;
 

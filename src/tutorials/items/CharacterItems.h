@@ -32,7 +32,7 @@ class WaitForCharacterChangeDialogTutorialItem : public AbstractTutorialItem {
   void Begin() override;
 };
 
-// Waits until the player has collected a mission of this character and all animations for it have ended.
+// Waits until the player has collected a mission of a certain character and all animations for it have ended.
 class WaitingForCharacterLevelUpTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);

@@ -14,7 +14,8 @@ class UITutorialLevelLoader : public Component {
 
   inline static Event<int> OnLoadedNextLevel;  // raised with the number of the level
 
-  // Also detaches the object from its parent, which may be destroyed during the delay.
+  // Loads the level after the delay. Detaches the object from its parent first, because the parent may be
+  // destroyed during the delay.
   void LoadSceneDelayed();
   // Like LoadSceneDelayed, but first selects the level after the furthest one that the player has finished on
   // the current map.

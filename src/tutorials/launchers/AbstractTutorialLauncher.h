@@ -8,8 +8,9 @@ namespace qv {
 
 class TutorialsManager;
 
-// Decides when a tutorial starts: listens for a certain event in the game, and then asks the manager to play
-// its item. It can be on the item's object or below it, or on any other object if itemId is set.
+// Decides when a tutorial starts: listens for a certain event in the game, and then asks the TutorialsManager
+// to play the tutorial's item. The launcher can be on the item's object or below it, or on any other object
+// if itemId is set.
 class AbstractTutorialLauncher : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -17,7 +18,7 @@ class AbstractTutorialLauncher : public Component {
   // Returns whether the tutorial starts together with the board at this index.
   virtual bool BeginsBoard(int) const { return false; }
 
-  // Requests the item as soon as any item has been registered with the manager.
+  // Requests the item as soon as any item has been registered with the TutorialsManager.
   void PlayTutorialItems() { Start(PlayWhenRegistered()); }
   static TutorialsManager* GetTutorialManager();
 

@@ -35,7 +35,7 @@ class OnInitLevelTutorialLauncher : public AbstractTutorialLauncher {
   Routine AwaitMoment();
 };
 
-// Fires when a tile of one of these types is created.
+// Fires when a tile of one of the types in tileTypes is created.
 class OnCreateTileTutorialLauncher : public OnInitLevelTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
@@ -49,8 +49,8 @@ class OnCreateTileTutorialLauncher : public OnInitLevelTutorialLauncher {
   void ManageTutorialLaunching() override;
 };
 
-// Fires when it is the player's turn, a tile of one of these types is on the board, and no other tutorial is
-// playing. Blocks swaps until its own tutorial has finished.
+// Fires when it is the player's turn, a tile of one of the types in tileTypes is on the board, and no other
+// tutorial is playing. Blocks swaps until its own tutorial has finished.
 class OnTileOnBoardTutorialLauncher : public OnInitLevelTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
@@ -136,7 +136,7 @@ class OnCommonPowerUpPushedTutorialLauncher : public AbstractTutorialLauncher {
   void WhenCreated() override;
 };
 
-// Fires when an effect of this type has finished.
+// Fires when an effect of the type destroyEffectType has finished.
 class OnDestroyEffectFinishedTutorialLauncher : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);

@@ -15,7 +15,7 @@ class OnStartSceneTutorialLauncher : public AbstractTutorialLauncher {
   void WhenStarted() override { PlayTutorialItems(); }
 };
 
-// Fires when a button that tutorials can lift becomes visible.
+// Fires when the TutorialButton with the id tutorialButtonId becomes visible.
 class OnTutorialButtonShowedTutorialLauncher : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
@@ -24,7 +24,7 @@ class OnTutorialButtonShowedTutorialLauncher : public AbstractTutorialLauncher {
   std::string tutorialButtonId;
 };
 
-// Fires when this window opens and the player has just won this level.
+// Fires when a certain window opens and the player has just won a certain level.
 class OnPopupShownInAfterWonLevelLauncher : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
@@ -53,7 +53,7 @@ class AbstractMapTutorialLauncher : public AbstractTutorialLauncher {
   virtual void ThrowLauncher() { PlayTutorialItems(); }
   virtual bool CheckThrowing() const { return true; }
 
-  // The step after which the tutorial is inserted into the flow.
+  // The step after which the tutorial is inserted into the map's flow.
   FlowActionType initFlowAction = FlowActionType::LASTPLAYEDLEVELBUTTON;
   FlowActionType endFlowAction = FlowActionType::ENDPOINT;  // the step at which the flow continues afterwards
 };
@@ -64,8 +64,8 @@ class OnStartMapTutorialLauncher : public AbstractMapTutorialLauncher {
   static void Describe(ClassDescription& is);
 };
 
-// Fires when the map opens after the player has won this level. Without a difficulty it also fires on later
-// visits, as long as this is the furthest level that the player has won.
+// Fires when the map opens after the player has won a certain level. If `difficulty` is -1, it also fires on
+// later visits, as long as this is the furthest level that the player has won.
 class OnLevelWonTutorialLauncher : public AbstractMapTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);

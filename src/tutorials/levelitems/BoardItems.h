@@ -135,7 +135,7 @@ class ConnectionSpawnerConnectTilesActivationTutorialItem : public LevelTutorial
   Routine Play(TutorialBoardController& board) override;
 };
 
-// Waits until an effect of this type has finished.
+// Waits until an effect of the type destroyEffectType has finished.
 class WaitForDestroyEffectTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);

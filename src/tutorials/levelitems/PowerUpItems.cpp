@@ -29,8 +29,8 @@ Routine OpenPowerUpsAgain(Owner& meanwhile) {
 }
 
 // Opens the toolbox, which contains the booster that the hand points at, and reopens it whenever the player
-// closes it. This ends with the subscriptions of `meanwhile`, so the toolbox stays closed after the press
-// that the tutorial waits for.
+// closes it. This stops when the subscriptions of `meanwhile` end, so the toolbox can close once the player
+// has pressed the booster.
 void KeepPowerUpsOpen(Component& tutorial, Owner& meanwhile) {
   TutorialBoardController::Current()->UnlockInput();  // the item's group may have locked the buttons
   OpenPowerUps();

@@ -124,8 +124,8 @@ class CommonPowerUpPushedTutorialItem : public LevelTutorialItem {
 
 // ---- Using a booster ----
 
-// Lets the player use the selected booster only on these cells, and points the hand at them. Cells without a
-// tile are skipped. Ends when the booster has been used or cancelled.
+// Lets the player use the selected booster only on the cells in `tiles`, and points the hand at them. Cells
+// without a tile are skipped. Ends when the booster has been used or cancelled.
 class PowerUpUseTutorialItem : public LevelTutorialItem {
  public:
   static void Describe(ClassDescription& is);

@@ -12,14 +12,14 @@ namespace qv {
 class AbstractTutorialItem;
 
 // Manages the tutorial items of the current scene. Plays the items that launchers request, one at a time, and
-// saves which of them have been completed. This is a component of the root object.
+// saves which of them have been completed. This is a component of the game's root object.
 class TutorialsManager : public Component, public IMapTutorials {
  public:
   using Items = std::vector<Ref<AbstractTutorialItem>>;
 
   static void Describe(ClassDescription& is);
 
-  // Returns the manager on the root object, or null.
+  // Returns the manager on the game's root object, or null.
   static TutorialsManager* Current();
 
   void WhenCreated() override;
@@ -77,8 +77,8 @@ class TutorialsManager : public Component, public IMapTutorials {
   // however they end.
   inline static Event<> OnStartRunningTutorials;
 
-  // The stages that the current level has already reached. Tutorials that are created late have missed their
-  // events.
+  // The stages that the current level has already reached. Launchers that are created later check them,
+  // because they have missed the events.
   struct LevelMoments {
     bool levelLoaded = false;
     bool boardShowed = false;

@@ -17,9 +17,9 @@ class TutorialMapController : public Singleton<TutorialMapController> {
  public:
   static void Describe(ClassDescription& is);
 
-  // Raised before the flow starts. Launchers must register at this point.
+  // Raised before the map's flow starts. Launchers must register at this point.
   inline static Event<> OnActivateMapTutorial;
-  // Raised when the camera has reached the node, or if the node doesn't exist.
+  // Raised when the camera movement started by GoToNode has ended, or if the node doesn't exist.
   Event<> OnCameraMovementEnded;
 
   // Called when a map starts loading. From then on the map is locked while any tutorial item plays.

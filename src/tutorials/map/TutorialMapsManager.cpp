@@ -66,8 +66,8 @@ void TutorialMapsManager::WhenStarted() {
 Routine TutorialMapsManager::ChooseMessage() {
   const BlackBoard& last = *BlackBoard::Instance();
   const int won = last.isWin && last.chapterName != GameNames::DRENNOSLEVEL0_MAP ? last.levelNumber : 0;
-  // Players who replay a level already know about the gate. Winning both stars in a row doesn't count as a
-  // replay.
+  // Players who replay a level already know about the gate, so don't explain it to them again. Winning both
+  // stars in a row doesn't count as a replay.
   const bool hasReplayed = !last.isFarthestLevel, cameFromGame = last.cameFromGame;
   // Wait until the map is ready. By then, the player has received the discs for the level.
   while (IsMapBusy()) co_await NextFrame();

@@ -30,8 +30,9 @@ class GuideViewConfigurator : public WindowViewConfigurator {
   Ref<SceneObject> m7vzCharacterGameObject;
 };
 
-// The popup over a board. Its parameters are the two texts and up to three flags, and its logic is a
-// TutorialPanelWindowLogic.
+// The popup over a board. Its parameters are the guide's text, the note, and three optional flags: whether
+// there is a continue button, whether the background is dark, and whether a pointing hand is shown. The
+// popup's buttons are handled by a TutorialPanelWindowLogic.
 class TutorialViewConfigurator : public GuideViewConfigurator {
  public:
   static void Describe(ClassDescription& is);

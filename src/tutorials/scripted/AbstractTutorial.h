@@ -29,7 +29,7 @@ class AbstractTutorial : public Component {
   // Schedules the tutorial for the start of the active board, if launchOnStart is set.
   void LoadTutorial();
   void LaunchTutorial();
-  // Returns whether the trigger controller can start the next tutorial.
+  // Returns whether the TutorialTriggerController can start the next tutorial.
   virtual bool IsFinished() const { return hasPopUpGone || (isOver && popUpsOpened == 0); }
 
  protected:

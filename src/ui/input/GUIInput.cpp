@@ -55,8 +55,8 @@ void GUIInput::EachFrame() {
 void GUIInput::HandleBackKey(WindowManager& manager) {
   InputManager& gate = *InputManager::Instance();
   if (isPauseButton) {
-    // If a popup is open over a running level, its own back button takes precedence. A popup without one,
-    // such as that of a tutorial that waits for a swap, doesn't prevent pausing.
+    // If a popup is open over a running level, the popup's own back button takes precedence. A popup without
+    // a back button, such as that of a tutorial that waits for a swap, doesn't prevent pausing.
     if (!HasBackButton(manager.CurrentPopup()) && IsTrueForAnyPlace(&IBackKeyPlace::MayPause) &&
         gate.TakeBackKey())
       OnClick();

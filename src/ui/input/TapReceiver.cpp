@@ -12,7 +12,8 @@ namespace qv {
 
 namespace {
 
-// Returns the object that the finger would touch if this object and everything in front of it weren't there.
+// Returns the object that a finger at `pixel` would touch if `object` and everything in front of it weren't
+// there.
 SceneObject* ObjectBehind(const SceneObject& object, vec2 pixel) {
   const Pointers& pointers = object.GetWorld().Get<Pointers>();
   std::vector<Graphic*> passed;

@@ -28,7 +28,7 @@ class CanvasScalerController : public ScreenShapeRule {
   float getMatchWidthOrHeight(float aspectRatio) const;
 
   Ref<Canvas> canvasScaler;
-  Curve matchHeightCurve;  // maps height / width to the weight of the height
+  Curve matchHeightCurve;  // maps height / width to the height's influence on the scale, from 0 to 1
 
  protected:
   void Apply() override { SetMatchheight(); }

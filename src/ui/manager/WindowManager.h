@@ -101,7 +101,7 @@ class WindowManager : public Singleton<WindowManager>, public WindowMemory {
   bool CheckInitialized() const;
   Window* FindOpen(WindowId id) const;
 
-  // Implemented in WindowManager.cpp: showing windows and handling their events.
+  // These functions show windows and handle their events. They are implemented in WindowManager.cpp.
   void ShowWindow(Window& window, bool forward, const Window* reference,
                   const std::optional<WindowViewConfiguration>& configuration);
   void SubscribeToWindowEvents(Window& window);
@@ -111,7 +111,7 @@ class WindowManager : public Singleton<WindowManager>, public WindowMemory {
   void CheckAnimationState();
   void NotifyState();
 
-  // Implemented in WindowQueue.cpp: deciding when a request is handled.
+  // These functions decide when a request is handled. They are implemented in WindowQueue.cpp.
   void Ask(WindowAndNavigationAction request, NavigationActionPriority priority, const char* what);
   bool IsChanging() const;
   void Change(const std::function<void()>& change);
@@ -119,7 +119,7 @@ class WindowManager : public Singleton<WindowManager>, public WindowMemory {
   void CheckNavigationQueue();
   void ProcessNavigationAction(const WindowAndNavigationAction& request);
 
-  // Implemented in WindowNavigation.cpp: carrying out requests.
+  // These functions carry out requests. They are implemented in WindowNavigation.cpp.
   void MoveTo(Window& window);
   void SetWindow(WindowId id, HistoryAction action);
   void ChangeHistory(WindowId id, HistoryAction action);

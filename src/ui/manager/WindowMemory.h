@@ -19,7 +19,8 @@ struct MemoryManagement {
   float Delay = AT_ONCE;  // seconds between loading or unloading two windows
 };
 
-// Base class of WindowManager that owns all windows of the database and decides which of them are loaded.
+// Base class of WindowManager. Owns all windows listed in the WindowManagerDatabase, and decides which of
+// them are loaded.
 class WindowMemory {
  public:
   explicit WindowMemory(Component& host) : host(host) {}
@@ -32,7 +33,7 @@ class WindowMemory {
   virtual bool IsReady() const = 0;
 
   const std::vector<std::unique_ptr<Window>>& Windows() const { return windows; }
-  // Logs an error and returns null if the database has no such window.
+  // Logs an error and returns null if the WindowManagerDatabase has no such window.
   Window* GetWindow(WindowId id) const;
 
   // Logs an error and returns false if the window's template is missing.

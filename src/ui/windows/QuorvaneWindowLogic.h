@@ -13,14 +13,14 @@ class QuorvaneWindowLogic : public WindowLogic {
  public:
   static void Describe(ClassDescription& is);
 
-  // Raised when any of these windows starts to open or close.
+  // Raised when a window with this logic starts to open (OnEnter) or close (OnExit).
   inline static Event<WindowId> OnEnter;
   inline static Event<WindowId> OnExit;
   // Despite its name, raised when any animation of a window starts.
   inline static Event<WindowId> OnEntryAnimationEnded;
   // Raised when the animation Exit has ended, but not for ExitReturning.
   inline static Event<WindowId> OnExitAnimationEnded;
-  // Raised when a button requests the store. The code that runs the store opens it.
+  // Raised when a button requests the shop. The PaymentsManager then opens it.
   inline static Event<> OnShopOpen;
 
   void WindowPreShow(Window& window, bool forward) override;

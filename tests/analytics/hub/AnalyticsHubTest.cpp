@@ -72,7 +72,7 @@ TEST_F(AnalyticsHubTest, CountsResultsBeforeServicesStart) {
   Match3Logic::OnWinGame();
   EXPECT_EQ(Card().analytics.ConsecutiveFailCount(), 0);
   EXPECT_EQ(Card().analytics.OverallTierTally(), 1);
-  // Only reported for the first result, which was the loss.
+  // The time is only reported for the first result of a level, which was the loss.
   EXPECT_THAT(LinesStartingWith("timing"), IsEmpty());
 
   BlackBoard::Instance()->difficulty = BlackBoard::Expert;

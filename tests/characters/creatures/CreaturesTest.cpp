@@ -49,7 +49,8 @@ class CreaturesTest : public SceneTest {
  protected:
   static constexpr BoardCoord CORNER{1, 1};
 
-  // Puts the last character of a level, or the first, on a board whose goal is to collect red tiles.
+  // Puts a character of this level on a board whose goal is to collect red tiles: the last one, or the first
+  // one if isFirst is true.
   void OpenWithCreature(CreatureLevel source, const std::string& picture, bool isFirst = false) {
     holds.clear();
     const auto characters =
@@ -520,7 +521,7 @@ TEST_P(CreatureLevelsTest, CanBePlayedToTheEnd) {
     SCOPED_TRACE(seed);
     world.random.Seed(static_cast<std::uint64_t>(seed));
     Open(GetParam().chapter, GetParam().number);
-    // A player who makes random moves needs more of them than the level allows to trigger the creature.
+    // Allow more moves than the level does, because random moves take longer to trigger the creature.
     ASSERT_TRUE(player->WaitForTurn());
     Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(40);
     // Sometimes the player moves while a creature is still acting.

@@ -87,7 +87,7 @@ TEST_F(ConfigurationTest, ReplacesInvalidValuesWithDefaults) {
   for (int i = 0; i < 500; ++i) {
     Json damaged = right;
     auto place = std::next(places.begin(), random.Range(0, static_cast<int>(places.size())));
-    // Sometimes replaces an enclosing object or array instead.
+    // Sometimes replace an enclosing object or array instead.
     Json::json_pointer pointer(place.key());
     for (int up = random.Range(0, 3); up > 0 && !pointer.empty(); --up) pointer.pop_back();
     damaged[pointer] = wrongs[random.Range(0, static_cast<int>(std::size(wrongs)))];

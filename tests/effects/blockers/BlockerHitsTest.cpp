@@ -9,7 +9,7 @@ namespace {
 
 class BlockerHitsTest : public HitTest {
  protected:
-  // Prepares the hit, with a blocker of this template and number of layers on the target.
+  // Puts a blocker of this template, with this number of layers, on the target cell and prepares the hit.
   template <class T = BlockerTile>
   Ref<T> AimAt(Hit hit, const std::string& name, int layers, std::function<void(T&)> change = nullptr) {
     Ref<T> blocker;

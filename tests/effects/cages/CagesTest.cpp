@@ -39,13 +39,15 @@ class CagesTest : public HitTest {
                                     cells.rangeEndRow - cells.rangeOriginRow + 1, lives, layer});
   }
 
-  // Cages only react to targets that the colour bomb keeps from falling, so the target must be able to fall.
+  // Like Aim, but lets the colour bomb's target fall. Otherwise, the colour bomb would not hit the cages
+  // beside it.
   void AimAtCages(Hit hit, const std::function<void(SceneObject& board)>& prepare) {
     Aim(hit, prepare);
     if (hit == Hit::COLOR_BOMB_BESIDE) Board().Tile(2, 3)->affectsGravity = true;
   }
 
-  // Cages are sorted by layer, the lowest first. Within a layer, the last one of the list comes first.
+  // Returns a cage by its index. Cages are sorted by layer, the lowest first. Within a layer, the last one
+  // passed to PutCages comes first.
   Cage& CageNumber(std::size_t number) { return *world.FindAll<Cage>().at(number); }
   bool IsFree(int row, int column) {
     return Board().Piece(row, column)->AllowTileFalling() &&
@@ -137,7 +139,7 @@ TEST_F(CagesTest, CellIsFreedWithItsLastCage) {
   lower->DestroyCagePanel();
   EXPECT_TRUE(IsFree(2, 2));
   EXPECT_FALSE(IsFree(1, 1));
-  // A breaking cage ignores everything.
+  // A breaking cage ignores all further attempts to hit or destroy it.
   lower->HitCagePanel();
   lower->DestroyCagePanel();
   EXPECT_EQ(lower->Lives(), 3);

@@ -120,7 +120,7 @@ TEST_F(TurnDirectorTest, RunsMovePhasesInOrder) {
   EXPECT_EQ(TakeEvents(), "first, early, late");
   Step(10);
   EXPECT_EQ(TakeEvents(), "long");
-  // Tiles destroyed in the meantime are reported in the next pass.
+  // Tiles that are destroyed during a phase are only reported after all waiting moves.
   board.Tile(0, 1)->Destroy();
   kept.Release();
   Step();

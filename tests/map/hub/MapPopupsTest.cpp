@@ -20,7 +20,7 @@ class MapPopupsTest : public HubTest {
     Settle();
   }
 
-  // The gate's cutscene may play before its level is offered.
+  // Waits for the popup of this level. If its gate has just opened, the gate's cutscene plays first.
   void AwaitLevel(int number) {
     AwaitTop(WindowId::LevelInfoPopup);
     EXPECT_TRUE(Shows(Format("Level {}", number)));

@@ -217,7 +217,8 @@ TEST_F(PlanetMapTest, StarAndNextNodeWaitForWinFlow) {
   EXPECT_FALSE(BlackBoard::Instance()->cameFromGame);
 }
 
-// The player has gone straight on from the win popup to win at expert difficulty as well.
+// After the first win, the player has continued directly from the win popup, and has also won at expert
+// difficulty.
 TEST_F(PlanetMapTest, NextNodeWaitsForFlowAfterTwoWins) {
   Win("Drennos", 5);
   Card().progression.AddOrUpdateProgression("Drennos", TRACK, 4, 2, 100);
@@ -284,7 +285,7 @@ TEST_F(PlanetMapTest, DraggingListDoesNotMoveMap) {
     EXPECT_EQ(Map().IsInputLock(), !isMissions);
     ReleaseTouch();
     StepSeconds(0.5f);
-    // A list only notices a drag after the finger's first movement, so the map moves a little.
+    // A list only recognises a drag after the finger's first movement, so the map moves a little.
     EXPECT_NEAR(CameraMover().T_CurrentDistance, isMissions ? 0 : 40.0f / 960 * CameraMover().T_sensibility,
                 0.01f)
         << isMissions;

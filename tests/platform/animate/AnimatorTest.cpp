@@ -147,7 +147,7 @@ TEST_P(AnimatorTest, RunsAllCallsInOrderBeforeLeavingState) {
     "B": {}}})");
   EXPECT_EQ(story, "A>");
   StepSeconds(0.2f);
-  EXPECT_EQ(story, "A>1b<AAway>s");  // Leave chose the next state itself
+  EXPECT_EQ(story, "A>1b<AAway>s");  // Leave has switched to "Away" instead of "B"
   EXPECT_TRUE(animator.IsIn("Base Layer.Away"));
   animator.Object().DestroyNow();
   EXPECT_TRUE(story.ends_with("x"));
@@ -196,8 +196,8 @@ TEST_P(AnimatorTest, TriggersStaySetUntilUsed) {
   EXPECT_EQ(animator.State(), "Idle");
   EXPECT_EQ(animator.Get("Speed"), 1);
 
-  // Activation also resets an animator that was disabled before. Parameters that are set in the meantime are
-  // kept.
+  // Activation also resets an animator that was disabled before. Parameters that are set while it is inactive
+  // are kept.
   animator.Play("Run");
   animator.SetEnabled(false);
   animator.Object().SetActive(false);
@@ -234,7 +234,7 @@ TEST_P(AnimatorTest, PlaysFromAnyTimePausesAndCrossfades) {
   animator.Update(0);
   EXPECT_EQ(model->Place().LocalPosition().x, 2);
   Step(3);
-  EXPECT_EQ(story, "");  // it started after the call's time
+  EXPECT_EQ(story, "");  // the state was started after the time of the call
 
   animator.speed = 0;
   animator.Play("Open");

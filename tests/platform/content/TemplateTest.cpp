@@ -51,7 +51,7 @@ class TemplateTest : public TestWorld {
   }
   ~TemplateTest() override { RemoveContentFolder(files.Folder()); }
 
-  // In the data folder, which no other test uses.
+  // A content folder for this test. It is in the data folder, which no other test uses.
   Files files{Files::Data().Folder() / "content"};
 };
 

@@ -97,7 +97,7 @@ TEST_F(CanvasTest, LayoutsArrangeTheirChildren) {
   Step();
   EXPECT_EQ(AreaOf(first), vec4(0, 40, 50, 20));
   EXPECT_EQ(AreaOf(second), vec4(60, 30, 70, 40));
-  box.Rect()->SetSize({120, 100});  // too narrow for both
+  box.Rect()->SetSize({120, 100});  // too narrow for both side by side
   Step();
   EXPECT_EQ(AreaOf(first), vec4(35, 65, 50, 20));
   EXPECT_EQ(AreaOf(second), vec4(25, 15, 70, 40));

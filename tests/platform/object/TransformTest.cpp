@@ -52,7 +52,7 @@ TEST_F(TransformTest, RotatesAroundZThenXThenY) {
     place.SetLocalAngles(angles);
     ExpectNear(place.LocalAngles(), angles);
   }
-  // An effect along its own z axis can be rotated from a row to a column.
+  // An effect that extends along its own z axis can be turned into a row or a column.
   place.SetLocalAngles({0, 90, 0});
   ExpectNear(place.Forward(), {1, 0, 0});
   place.SetLocalAngles({90, 90, 0});

@@ -87,7 +87,7 @@ TEST(ProgramTest, WindowClosesWithoutWaitingForDisk) {
   std::filesystem::remove_all(options.home);
 }
 
-// Runs in a separate process, since the driver reads this variable only once.
+// Runs in a separate process, since the graphics driver reads MESA_GLES_VERSION_OVERRIDE only once.
 TEST(ProgramTest, ExplainsMissingGraphicsSupport) {
   const auto play = [] {
     setenv("MESA_GLES_VERSION_OVERRIDE", "2.0", true);

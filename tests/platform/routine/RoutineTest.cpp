@@ -15,7 +15,7 @@ class RoutineTest : public ProbeTest {
  protected:
   Probe* tile = &world.NewObject("Tile").Add<Silent>();
 
-  // A probe that only records when it is disabled and destroyed.
+  // A probe that only records two hooks: when it is disabled, and when it is destroyed.
   struct Silent : Probe {
     void WhenCreated() override {}
     void WhenEnabled() override {}

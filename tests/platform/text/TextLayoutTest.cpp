@@ -18,7 +18,7 @@ TextLook Look(std::string text, float size = 10) {
   return look;
 }
 
-// Returns the lines of a text that may be as wide as the other text.
+// Returns the lines of `text`, wrapped at the width of `asWideAs`.
 Lines Set(const std::string& text, const std::string& asWideAs) {
   float width = TextLayout(Look(asWideAs), {INFINITY, INFINITY}).Size().x;
   return TextLayout(Look(text), {width + 0.1f, INFINITY}).Lines();

@@ -93,7 +93,7 @@ TEST_F(TouchTest, TapRequiresFingerToStayInPlace) {
   touch.Feed(Action::UP, {90, 50});
   EXPECT_EQ(NextEvents(), "");
 
-  // On a narrow screen, buttons are smaller, so that a tap may move less.
+  // On a narrow screen, buttons are smaller, so the finger may move less during a tap.
   screen.SetSize({400, 1600});
   touch.Feed(Action::DOWN, {50, 50});
   touch.Feed(Action::UP, {50, 65});

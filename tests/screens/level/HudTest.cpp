@@ -126,7 +126,7 @@ TEST_F(HudTest, KeyCounterCountsFoundKeys) {
 }
 
 TEST_F(HudTest, AllGoalsAreTickedAfterWin) {
-  // Levels with floors, buried keys and a sequence of steps.
+  // Levels with floors, buried keys and a sequence of colours.
   for (const auto& [chapter, number] : {std::pair("Drennos", 7), {"Drennos", 17}, {"Vellumor", 13}}) {
     SCOPED_TRACE(number);
     Play(number, chapter);
@@ -267,7 +267,8 @@ TEST_F(HudTest, DuelShowsTurnsAndRemainingCells) {
 TEST_F(HudTest, LastMovesMessageIsShownImmediatelyOrDropped) {
   Play(1);
   const InBoardMessageController& plate = *Hud().inBoardMessageController;
-  player->Board().GetAllTilesInBoard().front()->SetPendingAction(true);  // the board need not be stable
+  // The message must not wait until the board is stable.
+  player->Board().GetAllTilesInBoard().front()->SetPendingAction(true);
   Moves().SetRemainingMoves(5);
   EXPECT_EQ(plate.text->text, "LAST MOVES!");
   StepSeconds(3);

@@ -173,7 +173,8 @@ TEST_F(LevelPopupsTest, EarlyClicksDoNotAnswerOffer) {
   Currency().SetHardCoins(100);
   RunOutOfMoves();
   expectNoAnswer(WindowId::SoftLosePopup, {"Play on", "Retry", "Give up", "Close"});
-  // Escape does not answer either if it is pressed twice to leave the previous window.
+  // If Escape is pressed twice to leave the previous window, the second press must not answer the offer
+  // either.
   Manager().NavigateTo(WindowId::AboutPopup);
   Await(WindowId::AboutPopup);
   StepSeconds(1);

@@ -35,10 +35,10 @@ class StoreWindowsTest : public ShopTest {
     sale.devicesConfig = {offers};
     QVManager::Instance()->promotionsController->AddPromotions({sale});
   }
-  // Moves the clock past the end of the sale before anything has been updated.
+  // Moves the clock past the end of the sale. Nothing is updated until the next frame.
   void EndSale() { world.Get<Calendar>().SimulateTime(SaveGame::Now() + 24h); }
 
-  // Returns the pixel of an offer's price, even while it cannot be bought.
+  // Returns the pixel of an offer's price, even while the offer cannot be bought.
   vec2 PixelOf(const std::string& paymentId) {
     for (auto* card : Manager().TopWindow()->Instance()->FindAllInTree<StoreItemPopUpButton>())
       if (const SceneObject& price = card->price->Object(); card->paymentId == paymentId)

@@ -456,7 +456,8 @@ TEST_F(FirstStepsTest, GuideSuggestsReplayUntilGateIsAffordable) {
   }
 }
 
-// The player has gone straight on from the win popup at expert difficulty.
+// After the first win, the player has played the level again at expert difficulty, directly from the win
+// popup.
 TEST_F(FirstStepsTest, ExpertPlayersGetTheSameGateMessages) {
   Generator().Activate();
   for (const char* had : {"FirstMap", "FirstGate", "FirstDiscs"})
@@ -545,7 +546,7 @@ TEST_F(FirstStepsTest, NextLevelIsOfferedAfterGateTour) {
 
 class GateTourTest : public FirstStepsTest, public testing::WithParamInterface<const char*> {};
 
-// Seconds until the player leaves: while the disc is flying, and while the camera returns.
+// Seconds until the player leaves the map: while the disc is flying, and while the camera returns.
 INSTANTIATE_TEST_SUITE_P(After, GateTourTest, testing::Values("0.8", "3.1"));
 
 TEST_P(GateTourTest, EndsWhenMapIsLeft) {

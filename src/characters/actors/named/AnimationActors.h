@@ -7,8 +7,8 @@
 
 namespace qv {
 
-// Base class of the steps that animate one particular character. The animated model must be a descendant of
-// the behaviour's object, so that the step receives the events of the animation clips.
+// Base class of the behaviour actors that animate one particular character. The animated model must be a
+// descendant of the behaviour's object, so that the actor receives the events of the animation clips.
 class AbstractAnimationsActor : public AbstractBaseBehaviourActor {
  public:
   static void Describe(ClassDescription& is);
@@ -26,8 +26,8 @@ class AbstractAnimationsActor : public AbstractBaseBehaviourActor {
   bool isCued = false;
 };
 
-// Waits while the scavenger sneaks up to the board. The previous step must have started this animation. After
-// a win, the scavenger throws a net.
+// During a turn, waits until the scavenger has sneaked up to the board. The previous actor of the turn must
+// have started this animation. When the player wins the level, makes the scavenger throw a net.
 class SkivrelAnimationsBaseBehaviourActor : public AbstractAnimationsActor {
  public:
   static void Describe(ClassDescription& is);
@@ -103,7 +103,7 @@ class QuintellarCorvathAnimationsBaseBehaviourActor : public AbstractAnimationsA
   Routine LogicChain() override;
 };
 
-// The junk dealer winds up for a throw. This step doesn't wait for a stable board.
+// The junk dealer winds up for a throw. This actor ignores waitForStableBoardToStart.
 class BrozzelAnimationsBaseBehaviourActor : public AbstractAnimationsActor {
  public:
   static void Describe(ClassDescription& is);

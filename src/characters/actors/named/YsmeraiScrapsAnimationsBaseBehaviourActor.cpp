@@ -71,7 +71,7 @@ Routine YsmeraiScrapsAnimationsBaseBehaviourActor::DoDestroyDropTilesAnim() {
     if (!pendingTilesToDestroy.empty()) {
       const Ref<DropTile> tile = pendingTilesToDestroy.back();
       if (!myAnimator->IsIn(pickTrigger)) {
-        Trigger(pickTrigger);  // the scrap missed the last swing, so start another one
+        Trigger(pickTrigger);  // the last swing is over, so start another one for this scrap
       } else if (IsHandReturning() && IsWithinReach(*tile)) {
         pendingTilesToDestroy.pop_back();
         Pick(*tile);

@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// A Zask flies off the stage, and returns the next time this step runs. A turn therefore lists the step
+// A Zask flies off the stage, and returns the next time this actor runs. A turn therefore lists the actor
 // twice: before and after the attack. The Zask flinches when a thrown object hits it, and dodges when the
 // object misses.
 class ZaskFighterAnimationsBaseBehaviourActor : public AbstractAnimationsActor {

@@ -79,7 +79,7 @@ class OktravexAlternativeBehavior : public PitCreature {
   static void Describe(ClassDescription& is);
   OktravexAlternativeBehavior() : PitCreature(1.15f) {}
 
-  vec3 spawnOffSet{0, 0, 0};  // position offset of both effects
+  vec3 spawnOffSet{0, 0, 0};  // position offset of the two effects below
   Ref<SceneObject> wavesParticlesPrefab;
   Ref<SceneObject> splashParticlesPrefab;
 

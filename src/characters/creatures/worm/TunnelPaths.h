@@ -45,8 +45,8 @@ TunnelPath CalculateAndReturnPath(const BentTunnel& tunnel, bool canSearchThroug
 int GetNeighbourIndex(DirectionToMoveTile direction, bool isEntry);
 int GetNeighbourIndexBetweenNodes(const Match3BoardPiece& entryNode, const Match3BoardPiece& exitNode,
                                   DirectionToMoveTile direction);
-// Returns the direction after a bend. The offsets say how far the worm's cell is to the right of its goal and
-// below it.
+// Returns the direction after a bend. horizontalOffset is positive if the worm is to the right of its goal,
+// and verticalOffset if it is below its goal.
 DirectionToMoveTile SwitchDir(DirectionToMoveTile direction, int horizontalOffset, int verticalOffset);
 
 }  // namespace qv

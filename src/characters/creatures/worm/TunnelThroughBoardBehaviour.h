@@ -31,7 +31,7 @@ class TunnelThroughBoardBehaviour : public CreatureBehaviour {
   // ---- Position ----
   Ref<SceneObject> toPopWormTransform;  // the hole where the worm comes up
   // Positions on the board's plane: the hole where the worm starts, and the hole where it ends. After the
-  // action, the second position is that of the last cell.
+  // action, the second position is that of the column's last cell.
   vec3 currentEntryPiecePosition{0, 0, 0};
   vec3 nextEntryPiecePosition{0, 0, 0};
   DirectionToMoveTile initialDirection = DirectionToMoveTile::None;

@@ -28,8 +28,8 @@ struct ChangeStateActionData : AbstractActionData {
   std::size_t index = 0;
 };
 
-// Switches a character to the action with a given name. Each run uses the next entry of its list. Waits for a
-// stable board before switching another character.
+// Switches a character to the action with a given name. Each run uses the next entry of changeState. Waits
+// for a stable board before switching another character.
 class ChangeStateAction : public ActionWith<ChangeStateActionData> {
  public:
   static void Describe(ClassDescription& is);

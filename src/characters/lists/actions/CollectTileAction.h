@@ -10,7 +10,7 @@ namespace qv {
 
 class AbstractTile;
 
-// Counts the destroyed tiles that match one entry. Surplus tiles carry over to the next round.
+// Counts the destroyed tiles that match a DestroyTilesPair. Surplus tiles carry over to the next round.
 class CheckDestroyTiles {
  public:
   Event<DestroyTilesPair&, AbstractTile&> OnTileDestroyed;
@@ -39,7 +39,7 @@ struct CollectTileActionData : AbstractActionData {
   int tileColor = 0;
   int number = 0;
   int current = 0;
-  std::string spriteName;  // picture on the counter; default: a tile of the colour
+  std::string spriteName;  // picture on the counter; default: a tile of this colour
   int mediumOffset = CharactersRecipesOffset::NOT_SET;
   int hardOffset = CharactersRecipesOffset::NOT_SET;
 };

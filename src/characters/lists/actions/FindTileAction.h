@@ -18,7 +18,7 @@ struct FindTileActionData : AbstractActionData {
   };
 
   TileSpawnInfo tileInfo;
-  std::vector<Zone> excludeZones;       // if empty, the level is saved with the top row
+  std::vector<Zone> excludeZones;       // if empty, the top row is saved as the only zone
   bool priorizePossibleMatches = true;  // prefer tiles that the player could match
 
   // Read and written, but not used.
@@ -31,8 +31,8 @@ struct FindTileActionData : AbstractActionData {
   void SetZones(std::vector<Zone> zones) { excludeZones = std::move(zones); }
 };
 
-// Picks a tile and stores its cell for the next actions: a tile of the wanted type, else one that a goal
-// needs, else any normal tile.
+// Picks a random tile and stores its cell for the next actions. Searches for the tiles described by tileInfo
+// first, then for tiles that a goal needs, and then for normal tiles.
 class FindTileAction : public ActionWith<FindTileActionData> {
  public:
   using Tiles = std::vector<AbstractTile*>;

@@ -23,7 +23,7 @@ class IncrementValueTileAction : public ActionWith<IncrementValueTileActionData>
 
   void OnEnter() override;
 
-  // A tile that is needed twice can be chosen twice.
+  // Returns the result of PickWantedTiles, which can contain the same tile several times.
   std::vector<Ref<AbstractTile>> GetTilesToIncrementValue() const;
   void IncrementValueOfTile(const Ref<AbstractTile>& tile) const;
 

@@ -81,7 +81,7 @@ void MatchesListenerAction::OnEnter() {
   OccupyCells();
 }
 
-// Release the hold, because the character may never return to this action.
+// Allows the board to be lost again, because the character may never return to this action.
 void MatchesListenerAction::ForcedStateExit() {
   AbstractAction::ForcedStateExit();
   noLoss.Release();
@@ -173,8 +173,8 @@ void MatchesListenerAction::HandleOnDestroyEffectEnter(DestroyEffect& effect) {
   ForceReceiveHit();
 }
 
-// Both sweeps of a saw count. After that, the first touch of the next saw doesn't count, but only resets the
-// state.
+// Both sweeps of a saw count. After that, the first touch of the next saw doesn't count, but only resets
+// sawCounterState.
 bool MatchesListenerAction::CountsSaw(bool isNew, bool isSecondSweep) {
   if (isNew) {
     sawCounterState = sawCounterState == 2 ? 0 : 1;

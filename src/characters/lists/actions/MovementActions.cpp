@@ -167,7 +167,7 @@ void DisplayEffectAction::OnEnter() {
   using enum DisplayEffectActionData::DisplayType;
   AbstractAction::OnEnter();
   if (data.displayType == boardPath && effectsInPath.empty()) CreateOnPath();
-  // If there is no stored cell, use the first cell, so that a board-sized effect covers the board.
+  // If no cell is stored, use the top-left one, so that a board-sized effect covers the board.
   if (data.displayType == boardPosition)
     CreateOn(List().GetTemporalData(GetKeyString(data.boardPieceKey), vec2(0, 0)));
   RaiseOnFinishAction();

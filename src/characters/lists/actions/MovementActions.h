@@ -7,8 +7,8 @@
 
 namespace qv {
 
-// Actions that use the cells stored in the character's list: they move or turn the character to a cell, or
-// mark cells with an effect.
+// Actions that use the cells that earlier actions have stored in the character's list: they move or turn the
+// character to a cell, or mark cells with an effect.
 
 class BoardEffect;
 
@@ -25,8 +25,8 @@ struct MoveCharacterActionData : AbstractActionData {
 };
 const EnumNames& NamesOf(MoveCharacterActionData::MoveType);
 
-// Moves the character to the stored cell, or off the board if there is none. The player can't swap tiles
-// while the character moves to a cell.
+// Moves the character to the cell that an earlier action has stored under boardPieceKey, or off the board if
+// there is none. The player can't swap tiles while the character moves to a cell.
 class MoveCharacterAction : public ActionWith<MoveCharacterActionData> {
  public:
   static void Describe(ClassDescription& is);
@@ -53,7 +53,7 @@ struct LookAtCharacterToBoardPieceActionData : AbstractActionData {
   int UpAxis = 2;    // read and written, but not used
 };
 
-// Rotates the character until its top points at a stored cell.
+// Rotates the character until its top points at the cell stored under boardPieceKey.
 class LookAtCharacterToBoardPieceAction : public ActionWith<LookAtCharacterToBoardPieceActionData> {
  public:
   static void Describe(ClassDescription& is);
@@ -78,8 +78,8 @@ struct DisplayEffectActionData : AbstractActionData {
 };
 const EnumNames& NamesOf(DisplayEffectActionData::DisplayType);
 
-// Shows an effect on a stored cell or on all cells of the path. The effects on the path are created only
-// once, and last as long as the action exists.
+// Shows an effect on the cell stored under boardPieceKey, or on all cells of the character's path. The
+// effects on the path are created only once, and last as long as the action exists.
 class DisplayEffectAction : public ActionWith<DisplayEffectActionData> {
  public:
   static void Describe(ClassDescription& is);

@@ -48,12 +48,12 @@ struct ManageInternalVarActionData : AbstractActionData {
   static void Describe(ClassDescription& is);
 
   float initialVal = 0;
-  float operation = 0;  // added in each pass
+  float operation = 0;  // added to the count in each pass
   float finalVal = 0;
 };
 
-// Counts the passes through the list. The list always continues at once, but the action's keySettedOnFinish
-// is only set at the final value.
+// Counts the passes through the list. The list always continues at once, but keySettedOnFinish is only set in
+// the pass in which the count reaches finalVal.
 class ManageInternalVarAction : public ActionWith<ManageInternalVarActionData> {
  public:
   static void Describe(ClassDescription& is);

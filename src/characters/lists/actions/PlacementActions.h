@@ -12,8 +12,8 @@ class Camera;
 
 // Returns the camera that draws this part of a character, or the board's camera if none does.
 const Camera& CameraOfCharacter(const SceneObject& part);
-// Returns the position for a character whose top-left cell is this one, in the world space of the camera that
-// draws the character.
+// Returns the world position for a character whose top-left cell is `cell`. If another camera than the
+// board's draws the character, this is the position at which the player sees it over that cell.
 vec3 CharacterAnchor(const CharacterAnimator& model, vec2 cell);
 // Returns the rotation that points the character's top at this cell.
 vec3 AnglesFacing(const SceneObject& character, vec2 cell);

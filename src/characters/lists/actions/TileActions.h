@@ -5,7 +5,8 @@
 
 namespace qv {
 
-// Actions that change the tiles at the stored cell. Each of them waits until these tiles are at rest.
+// Actions that change the tiles at the cell that an earlier action has stored. Each of them waits until these
+// tiles are at rest.
 
 class Match3BoardPiece;
 
@@ -51,7 +52,7 @@ struct SpawnTileOnBoardActionData : AbstractActionData {
   TileSpawnInfo tileToSpawn;
 };
 
-// Places a tile in the cell. Replaces the tile that is there, if any.
+// Places a tile in the stored cell. Replaces the tile that is there, if any.
 class SpawnTileOnBoardAction : public ActionWith<SpawnTileOnBoardActionData> {
  public:
   static void Describe(ClassDescription& is);
@@ -69,7 +70,7 @@ struct DestroyTilesActionData : WavesData {
   bool specificType = false;      // destroy only tiles of this type
   bool forceFullDestroy = false;  // destroy all layers at once, even those of unbreakable tiles
   bool updateRender = true;       // redraw the board's outline
-  bool destroyBoardPiece = true;  // hit the floor of cells without a tile
+  bool destroyBoardPiece = true;  // also hit the floor, unless hitting the tile already does so
   bool destroyWithPoints = true;  // award points; otherwise the tiles are just removed
   // Offsets that are added to the cell and to the size of the area, in columns and rows.
   int offsetPositionX = 0, offsetPositionY = 0;

@@ -32,7 +32,7 @@ struct AbstractActionData {
   std::string actionName;            // name by which other actions can start this one
   float enterAfterDelay = 0;         // in seconds
   bool destroyAfterExecute = false;  // the action runs only once
-  int executeAfterLoops = 0;         // number of initial passes through the list that skip this action
+  int executeAfterLoops = 0;         // number of initial passes through all actions that skip this one
   std::string executeOnKey;          // the action is skipped until the temporary value with this key is true
   // If this is OnGameStarted, the character waits until the game has started before it runs the action. The
   // other events are not supported: the character would wait forever.
@@ -57,8 +57,8 @@ const EnumNames& NamesOf(AbstractActionData::BoardEvents);
 
 using ActionList = std::vector<std::shared_ptr<AbstractActionData>>;
 
-// Read and write a list of actions in the format [{"Kind": {settings}}, ...]. In groups of actions, the names
-// end with "Data". Unknown actions are skipped.
+// Read and write a list of actions in the format [{"Kind": {settings}}, ...]. Within a group of actions,
+// "Data" is appended to each kind. Unknown actions are skipped.
 ActionList ReadActions(const Json& list, Reading& reading);
 ActionList ReadActionsFromText(const std::string& text, Reading& reading);
 Json WriteActions(const ActionList& actions, const std::string& ending = "");

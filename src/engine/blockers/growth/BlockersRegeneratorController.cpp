@@ -78,7 +78,7 @@ void BlockersRegeneratorController::HandleOnWasBlockerHit(BlockerTile& blocker) 
 
 void BlockersRegeneratorController::CancelAnnouncement(BlockerTilesIsland& island) {
   const Ref<BlockerTile> blocker = std::exchange(island.announced, nullptr);
-  // Set the layers again, which makes the visuals remove the warning.
+  // Set the number of layers again, which makes the visuals remove the announcement.
   if (blocker && !blocker->IsDestroying()) blocker->ForceChangeLayer(blocker->NumLayers());
 }
 

@@ -150,7 +150,7 @@ void QVReplicatorLayeredController::InitComponent() {
 }
 
 void QVReplicatorLayeredController::Replicate(const ReplicationGroup& group) {
-  // Lists each cell only once, with the first fire that can spread to it.
+  // `ways` contains each cell only once, with the first fire that can spread to it.
   using Way = std::pair<Match3BoardPiece*, const AbstractTile*>;
   std::vector<Way> ways;
   for (const AbstractTile* origin : Data().GetAllTilesOfTypeInBoard(group.typeToReplicate)) {

@@ -28,7 +28,7 @@ Routine LoseConditionReached::WaitStableBoardAndTryWin() {
 
   while (IsAnyActionPending()) {
     // The pending action may need a stable board before it can start, and then makes the board unstable
-    // again. Therefore, wait for two reports.
+    // again. Therefore, wait until the board has become stable twice.
     for (int calmBoards = 0; calmBoards < 2; ++calmBoards) {
       Engine().AskForStableBoard();
       co_await Match3Logic::OnStableBoard;

@@ -6,8 +6,8 @@
 
 namespace qv {
 
-// The state in which the player plays. It does nothing itself: swaps, turns and the stability watch do all
-// the work.
+// The state in which the player plays. It does nothing itself: BoardAnimations, Match3TurnDirector and
+// StableBoardWatch do all the work.
 class PlayingGameState : public EngineState {};
 
 // Freezes everything on the board.

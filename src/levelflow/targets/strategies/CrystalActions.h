@@ -14,14 +14,14 @@ class CrystalActionBasicTiles : public AbstractActionForCrystalBomb {
   CandidateLists GetGoalTargets(const GoalData&, AbstractTile&) const override { return {}; }
 };
 
-// Targets the tiles of the incomplete entries.
+// Targets the tiles that the goal still needs.
 class CrystalActionWinCollectTiles : public AbstractActionForCrystalBomb {
  public:
   static void Describe(ClassDescription& is);
   CandidateLists GetGoalTargets(const GoalData& condition, AbstractTile& ownerTile) const override;
 };
 
-// Targets the tiles of all entries.
+// Targets all tiles that the goal lists, even those of which no more are needed.
 class CrystalActionWinDestroyTiles : public AbstractActionForCrystalBomb {
  public:
   static void Describe(ClassDescription& is);

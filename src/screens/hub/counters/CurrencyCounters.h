@@ -17,8 +17,8 @@ class CurrencyCounter : public Component {
 
   void SetActive(bool active) { root->SetActive(active); }
   void SetButtonInteractable(bool interactable);
-  // If true, the counter ignores balance changes until a reward reaches it. Passing false updates it
-  // immediately.
+  // If true, the counter ignores balance changes and is only updated when a reward reaches it. Passing false
+  // updates it immediately.
   void AwaitFlights(bool await);
   // While frozen, the counter keeps showing the same number.
   void Freeze(bool frozen);

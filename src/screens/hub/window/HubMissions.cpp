@@ -102,7 +102,7 @@ void HubMissions::CloseMissionsPopup(bool hideMissionsButtonAfterClose) {
 
 void HubMissions::HandleOnWindowClosed(WindowId id) {
   if (id != WindowId::MissionsPopup) return;
-  showingMissionsPopup = opening.IsRunning();  // another popup may already be opening
+  showingMissionsPopup = opening.IsRunning();  // the popup may already have been requested again
   if (!std::exchange(hidesButtonAfterClose, false)) ShowMissionsButton();
 }
 

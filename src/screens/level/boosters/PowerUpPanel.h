@@ -73,7 +73,8 @@ class AutoChargePowerUp : public Component {
   Routine Charge();
 };
 
-// The level from which the player should own this booster.
+// The level from which players normally own a booster. A cheat that unlocks this level also grants the
+// booster.
 struct PowerUpsUnlockInfo {
   static void Describe(ClassDescription& is);
 

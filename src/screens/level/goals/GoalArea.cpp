@@ -95,8 +95,8 @@ void GoalArea::HandleOnCreateAndInitializeGoalInfo(AbstractWinCondition& goal, c
   if (frame && symbols) symbols->SetGoalFrame(frame->image->Object());
 }
 
-// Adds one frame for each step. Only the first one shows its count. The others show "?" until it is their
-// turn.
+// Adds one frame for each step of the goal. Only the first one shows its count. The others show "?" until it
+// is their turn.
 void GoalArea::AddSteps(WinCollectTilesSequential& goal) {
   if (!layout) goal.waitUntilExternal = false;  // there is no frame that could start the next step
   GoalFrame* before = nullptr;

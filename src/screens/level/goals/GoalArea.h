@@ -24,8 +24,8 @@ struct CollectTypeConfig {
   std::vector<Ref<SceneObject>> goalFrameAnchors;
 };
 
-// The part of the level's interface that shows the board's goals, with one frame for each goal. If there are
-// more goals than the largest layout can hold, none are shown.
+// The part of the level's interface that shows the board's goals, with one frame for each goal. If there is
+// no layout for the number of goals, none are shown.
 class GoalArea : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -10,7 +10,7 @@ class Image;
 class Label;
 class Sprite;
 
-// The picture name that the levels index uses for score goals.
+// The name that level data uses for the picture of a score goal.
 inline constexpr const char* SCORE_GOAL_PICTURE = "Empty";
 
 // Returns the picture of a goal, tile or reward by name, or null if there is none.

@@ -46,7 +46,7 @@ class CharacterScoreTextController : public Component {
   int currentValue = 0;
 };
 
-// Holds one mark for each move between two actions of a character.
+// The marks that count the moves until a character acts again. UiCharacter lights one mark for each move.
 class CharacterTurnCounterTextController : public Component {
  public:
   static void Describe(ClassDescription& is);

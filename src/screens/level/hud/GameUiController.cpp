@@ -236,7 +236,7 @@ void GameUiController::HandleOnWinGame() {
   if (pausebuttonContainer) pausebuttonContainer->SetActive(false);
 }
 
-// Opens the popup without blocking: the free fall starts while it is still open.
+// Opens the FreeFallPopup without waiting for it to close: the free fall starts while it is still open.
 bool GameUiController::ShowFinishPanelBeforeFreeFall() {
   WindowManager::Instance()->NavigateTo(WindowId::FreeFallPopup,
                                         WindowViewConfiguration::With("You've matched all the tiles"));

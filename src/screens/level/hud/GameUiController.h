@@ -98,7 +98,7 @@ class GameUiController : public Component, public ILevelInterface, public IBackK
   Ref<SceneObject> upperCanvas;
   Ref<SceneObject> bottomContainer;  // the boosters and everything around them
   Ref<SceneObject> pausebuttonContainer;
-  Ref<SceneObject> fastForward;  // hint that the free fall can be sped up
+  Ref<SceneObject> fastForward;  // hint that the free fall after a win can be sped up
   Ref<Label> levelText;
   Ref<SceneObject> expertMark;  // only shown at expert difficulty
   Ref<MovesCounter> turnsIndicator;

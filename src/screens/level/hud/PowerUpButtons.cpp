@@ -98,7 +98,8 @@ void GameUiController::HidePowerUpCancelButton() const {
 
 // ---- The glow ----
 
-// Only overwrites the button's text. The button itself updates it when the stock changes.
+// `quantity` only changes the button's text, not the stock. The button shows the stock again after its next
+// update.
 void GameUiController::PlayPowerUpGlowAnimation(int index, int quantity) {
   auto* glow = OfPowerUp<Animator>(index);
   if (!glow || !powerUpGlowing.insert(index).second) return;

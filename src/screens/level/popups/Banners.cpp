@@ -44,7 +44,7 @@ void ObjectivePanelWindowLogic::OnObjectiveAnimationOut() {
   if (!std::exchange(isQuitting, true)) ExitButton();
 }
 
-// Raises the event here, so that the level starts no matter how the popup is closed.
+// Raises OnObjectivePanelClosed here, so that the level starts no matter how the popup is closed.
 void ObjectivePanelWindowLogic::WindowPreHide(Window& window, bool forward) {
   isQuitting = true;
   OnObjectivePanelClosed();

@@ -44,7 +44,7 @@ class FreeFallViewConfigurator : public WindowViewConfigurator {
   Ref<Label> goalCompletedText;
 };
 
-// The popup that is shown while the free fall starts. Also lets the planet's robot celebrate.
+// The popup at the start of the free fall, the fireworks after a win. Also lets the planet's robot celebrate.
 class FreeFallPanelWindowLogic : public WindowLogic {
  public:
   static constexpr const char* kr6WinAnimationPath = "templates/WinCelebration/KR6 - Win Celebration";

@@ -17,8 +17,8 @@ namespace qv {
 
 namespace {
 
-// Calls `afterOffer` once the offer has closed. If the store can't make an offer, no popup opens and the wait
-// ends early.
+// Calls `afterOffer` once the offer of more lives has closed. If the store can't make an offer, no popup
+// opens and the wait ends early.
 Routine ContinueAfterLivesOffer(std::size_t popupsBefore, std::function<void()> afterOffer) {
   const WindowManager& windows = *WindowManager::Instance();
   do co_await NextFrame();

@@ -22,7 +22,9 @@ class WinPanelReferences : public Component {
   std::string id;
   Ref<Label> levelCompleteLabel;
   Ref<Label> tierLabel;
-  Ref<SceneObject> expertStar;  // the second star, also shown if the level has just one tier
+  // The second star, shown after a win at expert difficulty. Levels with only one tier always show it,
+  // because a single win earns both stars there.
+  Ref<SceneObject> expertStar;
   Ref<Label> scoreCounter;
   Ref<Animator> buttonCollectAnimator;
   std::vector<Ref<Label>> rewardsText;

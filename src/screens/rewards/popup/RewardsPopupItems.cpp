@@ -25,7 +25,7 @@ namespace qv {
 
 namespace {
 
-// The names come from the configuration, so reject any that would lead out of the folder.
+// Returns null for names that would lead out of the folder, because the names come from the configuration.
 template <class T>
 const T* FindItemTemplate(const std::string& name) {
   return Level::IsFileName(name) ? FindTemplate<T>(Format("templates/{}{}", GameNames::ITEMS_PATH, name))

@@ -53,8 +53,9 @@ class RewardsPopupSimple : public AbstractRewardsPopupItem {
   // Reserves places, so that existing items don't have to move when another one is added.
   void PrepopulateSimpleRewards(int count);
   Routine Show(RewardsObtained entry) override;
-  // Moves the items out of the way while a chest or a card is shown. They only return to fly off, because the
-  // player might otherwise think that they are granted twice.
+  // Moves the items out of the way while a chest or a card is shown. They only return when another item is
+  // added, or when they fly to their counters. If they returned earlier, the player might think that they are
+  // granted again.
   void StepAside(bool aside);
   // Ends when the last item has arrived.
   Routine CloseAll();

@@ -6,7 +6,7 @@ namespace qv {
 
 class ParticleSystem;
 
-// Lets gems burst out of the level's node and follow an invisible leader to their counter.
+// Lets gems burst out of the level's node on the map and follow an invisible leader to their counter.
 class HardCoinsReward : public MapReward {
  public:
   static void Describe(ClassDescription& is);

@@ -17,15 +17,14 @@ class MapReward : public RewardBehaviour {
   virtual void Grant(const Reward& reward) = 0;
   virtual Routine Show(Reward reward);
 
-  // Returns the index of the level that earned the reward: the level that was just won or, if there is none,
-  // the farthest one won so far. Indices start at 0.
+  // Returns the index of the level for which the reward is granted: the level that was just won or, if there
+  // is none, the farthest one won so far. Indices start at 0.
   static int SourceIndex();
-  // Returns null if there is no map, or if no level has been won yet.
+  // Returns that level's node on the map, or null if there is no map or no level has been won yet.
   static AbstractLevelButton* SourceNode();
-  // Checks whether the hub's window shows this counter, and whether there is a map with the level that earned
-  // the reward.
+  // Checks whether the hub's window shows this counter, and whether SourceNode exists.
   static bool CanFlyTo(const Ref<SceneObject> BrivoBayWindow::*counter);
-  // Returns the position on the windows' canvas that covers the node of the level that earned the reward.
+  // Returns where SourceNode appears on the screen, as a position on the windows' canvas.
   static vec3 SourceOnInterface();
   static Routine UntilNoTutorialPlays();
 

@@ -10,8 +10,8 @@ class MapController;
 enum class MemoryShardRewardAnimationMode { GO_TO_NODE, GO_TO_UI };
 const EnumNames& NamesOf(MemoryShardRewardAnimationMode);
 
-// Lets a disc fly from the level's node to its counter, or across the map to the next closed gate. If there
-// is no such gate, the disc always flies to the counter.
+// Lets a disc fly from the level's node on the map to its counter, or to the next closed gate. If there is no
+// such gate, the disc always flies to the counter.
 class SoftCoinsReward : public MapReward {
  public:
   static void Describe(ClassDescription& is);
@@ -38,8 +38,8 @@ class SoftCoinsReward : public MapReward {
 
  protected:
   static bool CanFlyToGate();
-  // Waits until no tutorial is running. After the flight, the camera returns to the distance `back` along the
-  // path.
+  // Lets the disc fly to the gate once no tutorial is running. If the camera has followed the disc, it then
+  // returns to the distance `back` along the path.
   Routine GoToGateAndBack(float back);
   virtual void NotifyLaunch() { OnAddedMemoryShard(); }
 
