@@ -193,7 +193,7 @@ Json ReadSettings(const fs::path& file) {
   }
 }
 
-void RefuseUnknown(const Json& settings, std::initializer_list<std::string_view> known,
+void RejectUnknown(const Json& settings, std::initializer_list<std::string_view> known,
                    const fs::path& file) {
   for (const auto& [name, value] : settings.items())
     if (std::ranges::find(known, name) == known.end())
@@ -205,7 +205,7 @@ void MakeAtlas(const fs::path& output, std::vector<Drawing> drawings) {
   std::string name = folder.filename();
   fs::path settingsFile = folder / "atlas.json";
   Json settings = ReadSettings(settingsFile);
-  RefuseUnknown(settings, {"scale", "padding", "unitsPerWorldUnit", "shrinks", "sprites"}, settingsFile);
+  RejectUnknown(settings, {"scale", "padding", "unitsPerWorldUnit", "shrinks", "sprites"}, settingsFile);
   double scale = settings.value("scale", 2.0);
   // The default is large enough that neighbours don't bleed into each other when the atlas is drawn at a
   // quarter of its size.
@@ -214,7 +214,7 @@ void MakeAtlas(const fs::path& output, std::vector<Drawing> drawings) {
   Json ofSprites = settings.value("sprites", Json::object());
   for (Drawing& drawing : drawings) {
     drawing.settings = ofSprites.value(drawing.Name(), Json::object());
-    RefuseUnknown(drawing.settings, {"border", "pivot", "single", "repeat", "unitsHigh"}, settingsFile);
+    RejectUnknown(drawing.settings, {"border", "pivot", "single", "repeat", "unitsHigh"}, settingsFile);
     ofSprites.erase(drawing.Name());
   }
   if (!ofSprites.empty()) Fail(settingsFile, "missing drawing \"" + ofSprites.begin().key() + "\"");

@@ -61,8 +61,8 @@ std::string PathOfPack(std::string chapter) {
 // misspelled price like a missing one. `look` can make further checks, whose messages then include the file's
 // name.
 template <Described T>
-bool IsUnderstood(const std::string& text, const std::string& source,
-                  const std::function<void(const T&, Reading&)>& look = {}) {
+bool IsValidRecord(const std::string& text, const std::string& source,
+                   const std::function<void(const T&, Reading&)>& look = {}) {
   Reading reading(source);
   Json json;
   T record;
@@ -73,7 +73,7 @@ bool IsUnderstood(const std::string& text, const std::string& source,
 
 // Reports values that the piece or tile does not have, because the game would ignore them.
 template <class Owner>
-void FollowValues(const std::string& name, const layout::PropertiesInfo& values, Reading& reading) {
+void CheckProperties(const std::string& name, const layout::PropertiesInfo& values, Reading& reading) {
   const SceneObject* model = layout::GetPrefabByName(name);
   const Owner* owner = model ? model->Find<Owner>() : nullptr;
   if (!owner) return;
@@ -83,7 +83,7 @@ void FollowValues(const std::string& name, const layout::PropertiesInfo& values,
       reading.ReportProblem("{} has no value \"{}\"", name, value.Name);
 }
 
-void FollowCells(const layout::LevelInfo& level, Reading& reading) {
+void CheckCells(const layout::LevelInfo& level, Reading& reading) {
   int number = 0;
   for (const layout::BoardInfo& board : level.boards) {
     ++number;
@@ -92,18 +92,18 @@ void FollowCells(const layout::LevelInfo& level, Reading& reading) {
         const std::string place = Format("board {}, row {}, column {}", number, row + 1, column + 1);
         const Reading::Step step(reading, place);
         const layout::CellInfo& cell = board.CellAt(row, column);
-        FollowValues<Match3BoardPiece>(cell.BoardPiece.Id, cell.BoardPiece.Properties, reading);
-        if (cell.Tile.IsFixed()) FollowValues<AbstractTile>(cell.Tile.Id, cell.Tile.Properties, reading);
+        CheckProperties<Match3BoardPiece>(cell.BoardPiece.Id, cell.BoardPiece.Properties, reading);
+        if (cell.Tile.IsFixed()) CheckProperties<AbstractTile>(cell.Tile.Id, cell.Tile.Properties, reading);
         if (!reading.Succeeded()) return;  // other cells with the same sign would be reported as well
       }
   }
 }
 
-bool AreBoardsUnderstood(const std::string& chapter) {
+bool AreBoardsValid(const std::string& chapter) {
   const std::optional<Zip> pack = Zip::Open(TextOf(PathOfPack(chapter)), PathOfPack(chapter));
   return pack && std::ranges::all_of(pack->Entries(), [&](const std::string& level) {
            const std::string source = "levels/" + chapter + "/" + level;
-           return IsUnderstood<layout::LevelInfo>(pack->Read(level).value_or(""), source, FollowCells);
+           return IsValidRecord<layout::LevelInfo>(pack->Read(level).value_or(""), source, CheckCells);
          });
 }
 
@@ -120,14 +120,14 @@ void ExpectUtf8(std::string_view text, Reading& reading) {
 
 // Checks the texts. The game merges all files into one table, so they must have the same languages, and each
 // key may only occur once.
-bool AreTextsUnderstood() {
+bool AreTextsValid() {
   if (!ReadVersion(TextOf(VERSION_OF_TEXTS))) {
     LogError("{}: expected an integer", VERSION_OF_TEXTS);
     return false;
   }
   std::vector<std::string> languages;
   std::map<std::string, std::string> owners;  // the file that defines each key
-  bool areUnderstood = true;
+  bool areValid = true;
   for (const std::string& file : ListContent("Localization")) {
     if (!ToLower(file).ends_with(".csv")) continue;
     if (!file.ends_with(".csv")) LogError("{}: the file extension must be .csv in lower case", file);
@@ -147,13 +147,13 @@ bool AreTextsUnderstood() {
       reading.ReportProblem("\"{}\" is already defined in {}", key, owner->second);
       break;  // in a copied file, all other keys would be reported as well
     }
-    areUnderstood &= reading.Succeeded();
+    areValid &= reading.Succeeded();
   }
-  return areUnderstood;
+  return areValid;
 }
 
 // Checks the sales that are sent to games of this version, and their files.
-void FollowSales(const RemoteChanges& changes, Reading& reading) {
+void CheckSales(const RemoteChanges& changes, Reading& reading) {
   std::vector<std::pair<std::string, RemoteSale>> others;  // previous sales, with the uid from their files
   for (const auto& promotion : changes.promotions) {
     const Reading::Step step(reading, promotion.name);
@@ -172,37 +172,37 @@ void FollowSales(const RemoteChanges& changes, Reading& reading) {
 
 // Checks a settings file that is not described by a class. An error there would leave the game with a black
 // window or without any text.
-template <typename CheckReferences>
-bool IsSettingUnderstood(const std::string& file, const CheckReferences& follow) {
+template <typename Check>
+bool IsSettingsFileValid(const std::string& file, const Check& check) {
   Reading reading(file);
   reading.isSilent = true;
   Json json;
-  if (ParseJson(TextOf(file), json, reading)) follow(json, reading);
+  if (ParseJson(TextOf(file), json, reading)) check(json, reading);
   // The parser's messages quote the text that was read last. Remove it, because it may be a secret.
   for (const std::string& fault : reading.Problems())
     LogError("{}", fault.substr(0, fault.find("; last read")));
   return reading.Succeeded();
 }
 
-void FollowAddresses(const Json& addresses, Reading& reading) {
+void CheckAddresses(const Json& addresses, Reading& reading) {
   if (!addresses.contains("contentServer")) reading.ReportProblem("missing \"contentServer\"");
   for (const auto& [name, address] : addresses.items())
     if (!address.is_string()) reading.ReportProblem("\"{}\" must be a string", name);
 }
 
-void FollowFonts(const Json& fonts, Reading& reading) {
+void CheckFonts(const Json& fonts, Reading& reading) {
   if (!fonts.contains(Json::json_pointer("/usual/files"))) reading.ReportProblem("missing \"usual/files\"");
 }
 
 // Checks the format of the game's version. If it is wrong, the game ignores all sales.
-bool IsVersionUnderstood() {
-  if (RemoteChanges::CanBeMeantFor(GameVersion())) return true;
+bool IsVersionValid() {
+  if (RemoteChanges::CanTarget(GameVersion())) return true;
   LogError("BundleVersion.txt: expected a version such as 1_0_0, got \"{}\"", GameVersion());
   return false;
 }
 
 // Checks the resources that the marketing service sends to the game.
-bool AreResourcesUnderstood(const std::optional<DataConf>& configuration) {
+bool AreResourcesValid(const std::optional<DataConf>& configuration) {
   Reading reading(RESOURCES);
   reading.isSilent = true;
   const auto resources = RemoteResources::Read(TextOf(RESOURCES), reading);
@@ -210,7 +210,7 @@ bool AreResourcesUnderstood(const std::optional<DataConf>& configuration) {
   // supports.
   if (resources)
     for (const auto& resource : *resources)
-      FollowSales(RemoteChanges::Collect(*resources, resource.TextOf("minVersion"), reading), reading);
+      CheckSales(RemoteChanges::Collect(*resources, resource.TextOf("minVersion"), reading), reading);
   // The resources can change the game's settings. If the game cannot read one of these values, it ignores all
   // of them.
   if (resources && configuration &&
@@ -223,17 +223,17 @@ bool AreResourcesUnderstood(const std::optional<DataConf>& configuration) {
   return reading.Succeeded();
 }
 
-bool IsAllUnderstood() {
+bool IsContentValid() {
   // When the game does not understand something, it logs an error and skips it. Here, any such error prevents
   // the publication.
-  bool isSound = true;
+  bool isValid = true;
   const int listening =
-      Log::Listen([&](LogKind kind, const std::string&) { isSound &= kind != LogKind::ERROR; });
+      Log::Listen([&](LogKind kind, const std::string&) { isValid &= kind != LogKind::ERROR; });
   const ContentCheck content;
   content.LoadEverything();
   const std::string text = TextOf(CONFIGURATION), index = TextOf(INDEX);
   std::optional<DataConf> configuration;
-  const auto followNames = [&](const auto& record, Reading& reading) {
+  const auto checkReferences = [&](const auto& record, Reading& reading) {
     if (configuration) content.CheckReferences(record, *configuration, reading);
   };
   const auto keep = [&](const DataConf& read, Reading& reading) {
@@ -241,21 +241,21 @@ bool IsAllUnderstood() {
     configuration = read;
   };
   const bool isEach[] = {
-      IsUnderstood<DataConf>(text, CONFIGURATION, keep) && ReadWholeConfiguration(text, CONFIGURATION),
-      IsUnderstood<LevelsJson>(index, INDEX, followNames) && ReadWholeIndex(index, INDEX),
+      IsValidRecord<DataConf>(text, CONFIGURATION, keep) && ReadWholeConfiguration(text, CONFIGURATION),
+      IsValidRecord<LevelsJson>(index, INDEX, checkReferences) && ReadWholeIndex(index, INDEX),
       std::ranges::all_of(LevelDataController::GetChapterNames(LevelDataController::GetChaptersObject()),
-                          AreBoardsUnderstood),
-      AreTextsUnderstood() && CountMissingTexts(Localization::BuiltInText()),
-      IsSettingUnderstood("services.json", FollowAddresses),
-      IsSettingUnderstood("fonts.json", FollowFonts),
+                          AreBoardsValid),
+      AreTextsValid() && CountMissingTexts(Localization::BuiltInText()),
+      IsSettingsFileValid("services.json", CheckAddresses),
+      IsSettingsFileValid("fonts.json", CheckFonts),
       Mixer().Load(TextOf("mixer.json"), "mixer.json"),
-      IsVersionUnderstood(),
-      AreResourcesUnderstood(configuration),
+      IsVersionValid(),
+      AreResourcesValid(configuration),
       std::ranges::all_of(ListContent("Promotion"), [&](const std::string& file) {
-        return IsUnderstood<PelmarPromotion>(TextOf(file), file, followNames);
+        return IsValidRecord<PelmarPromotion>(TextOf(file), file, checkReferences);
       })};
   Log::StopListening(listening);
-  return isSound && std::ranges::all_of(isEach, std::identity());
+  return isValid && std::ranges::all_of(isEach, std::identity());
 }
 
 // ---- Publishing ----
@@ -388,7 +388,7 @@ bool LayOut(const Files& server) {
 
 bool Publish(const std::filesystem::path& top) {
   const Files platform(top / "qvpb" / GameVersion() / PLATFORM_NAME);
-  if (!IsAllUnderstood() || !platform.MakeFolder("")) return false;
+  if (!IsContentValid() || !platform.MakeFolder("")) return false;
   // Wait until any other running publication has finished.
   flock(open(platform.Folder().c_str(), O_RDONLY | O_CLOEXEC), LOCK_EX);
   // Remove the files that a killed run may have left behind.

@@ -96,9 +96,9 @@ void Match3BoardPiece::ExecuteInitialSpawnRule() {
 // ---- The tile ----
 
 void Match3BoardPiece::SetTile(AbstractTile* newTile) {
-  const bool heldTile = Tile() != nullptr;
+  const bool hadTile = Tile() != nullptr;
   AbstractBoardPiece::SetTile(newTile);
-  if (newTile || heldTile) isBlocked = IsPinned();
+  if (newTile || hadTile) isBlocked = IsPinned();
 }
 
 // A tile that neither moves nor falls blocks its piece. Locks on the tile are ignored here, because code that

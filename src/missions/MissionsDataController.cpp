@@ -161,7 +161,7 @@ std::optional<CollectedMissionInfo> MissionsDataController::GetCollectedMissionI
     Name missionId) const {
   const auto info = Find(missionId);
   if (!info) return std::nullopt;
-  auto collected = GetCharacterStanding(info.character->characterName, info.chapter->chapterName);
+  auto collected = GetCharacterProgress(info.character->characterName, info.chapter->chapterName);
   if (!collected) return std::nullopt;
   collected->missionId = missionId;
   if (IsFinishedCharacterMissionLevels(collected->characterName, collected->chapterName)) return collected;
@@ -297,7 +297,7 @@ CharacterMissionsInfoData MissionsDataController::InfoOfCharacter(Name character
   return info;
 }
 
-std::optional<CollectedMissionInfo> MissionsDataController::GetCharacterStanding(Name character,
+std::optional<CollectedMissionInfo> MissionsDataController::GetCharacterProgress(Name character,
                                                                                  Name chapter) const {
   const ChapterMissions* all = ready ? Configured().GetCharacterChapterMissions(character, chapter) : nullptr;
   if (!all || all->levelMissions.empty()) return std::nullopt;

@@ -85,7 +85,7 @@ class MissionsDataController : public Component {
   std::vector<CharacterMissionsInfoData> GetCharactersInfoForChapter(Name chapter) const;
   // Returns the character's current level and experience. If the character has completed all levels, returns
   // the full experience of the last one.
-  std::optional<CollectedMissionInfo> GetCharacterStanding(Name character, Name chapter) const;
+  std::optional<CollectedMissionInfo> GetCharacterProgress(Name character, Name chapter) const;
 
   int GetCharacterLevelNumberToActivate(Name character, Name chapter) const;
   std::string GetCharacterTextForActivate(Name character, Name chapter) const;

@@ -60,9 +60,9 @@ Routine StartUp::InitAsyncQVManager() {
   if (QVManager::IsReady()) co_return;
 
   co_await root->externalDataController->InitComponent();
-  if (!root->externalDataController->externalDataReady) co_return EndUnread();
+  if (!root->externalDataController->externalDataReady) co_return QuitWithReadError();
   co_await ChooseSave();
-  if (!root->memoryCard->IsLoaded()) co_return EndUnread();
+  if (!root->memoryCard->IsLoaded()) co_return QuitWithReadError();
   co_await StartControllers();
   Finish();
 }
@@ -75,7 +75,7 @@ Routine StartUp::ChooseSave() {
   root->memoryCard->InitComponent(chosen.value.value_or(""));
 }
 
-void StartUp::EndUnread() {
+void StartUp::QuitWithReadError() {
   const Permissions::Dialog dialog{
       Localization::Get("game_name"),
       Localization::GetFormatted("save_unreadable", Files::Data().Folder().string()), Localization::Get("ok"),

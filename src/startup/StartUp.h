@@ -22,7 +22,7 @@ class StartUp : public Component, public IStartUp {
  private:
   Routine ChooseSave();
   // Tells the player that their data can't be read, and closes the game.
-  void EndUnread();
+  void QuitWithReadError();
   Routine StartControllers();
   void Finish();
   void StartAchievements();

@@ -63,7 +63,7 @@ void ColorBombTile::BeforeRemoval() {
 
 // ---- Targets ----
 
-std::vector<Ref<AbstractTile>> ColorBombTile::TakeTargets(bool onlyNormal) const {
+std::vector<Ref<AbstractTile>> ColorBombTile::ReserveTargets(bool onlyNormal) const {
   std::vector<Ref<AbstractTile>> targets;
   if (!Board()) return targets;
   for (AbstractTile* tile : Board()->GetAllTilesInBoard()) {

@@ -22,15 +22,15 @@ class ColorBombTile : public TriggerTile {
 
   // Returns the tiles of destroyColor, row by row, and marks them so that no other effect targets them.
   // GetTargetNormalTiles returns only normal tiles.
-  std::vector<Ref<AbstractTile>> GetTargetTilesByColor() const { return TakeTargets(false); }
-  std::vector<Ref<AbstractTile>> GetTargetNormalTiles() const { return TakeTargets(true); }
+  std::vector<Ref<AbstractTile>> GetTargetTilesByColor() const { return ReserveTargets(false); }
+  std::vector<Ref<AbstractTile>> GetTargetNormalTiles() const { return ReserveTargets(true); }
 
  protected:
   void TriggerTileAbility() override;
   void BeforeRemoval() override;
 
  private:
-  std::vector<Ref<AbstractTile>> TakeTargets(bool onlyNormal) const;
+  std::vector<Ref<AbstractTile>> ReserveTargets(bool onlyNormal) const;
 };
 
 }  // namespace qv

@@ -62,7 +62,7 @@ void CrystalBombTile::SelectAndStartDestroySequence() {
 // ---- Targets ----
 
 std::vector<AbstractTile*> CrystalBombTile::FindValidTargets() {
-  servedGoal = nullptr;
+  targetGoalPicture = nullptr;
   manualTargetsForCryB.clear();
   OnCrystalBombSeeksManualTargets(*this);
   if (!manualTargetsForCryB.empty()) {
@@ -73,7 +73,7 @@ std::vector<AbstractTile*> CrystalBombTile::FindValidTargets() {
   ITargetSearch* aiSearchController = ITargetSearch::Current();
   if (!aiSearchController) return {};
   std::vector<AbstractTile*> found = aiSearchController->GetTargets();
-  servedGoal = aiSearchController->PictureOfServedGoal();
+  targetGoalPicture = aiSearchController->TargetGoalPicture();
   return found;
 }
 

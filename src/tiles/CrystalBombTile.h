@@ -41,7 +41,7 @@ class CrystalBombTile : public TriggerTile {
   // Returns up to three random valid targets, and marks them in the same way.
   std::vector<Ref<AbstractTile>> GetBestThreeTargets();
   // The picture of the goal that the last target was chosen for, or null if it serves no goal.
-  const Sprite* PictureOfServedGoal() const { return servedGoal; }
+  const Sprite* TargetGoalPicture() const { return targetGoalPicture; }
 
   // ---- For strategies ----
   struct Strategy {
@@ -61,7 +61,7 @@ class CrystalBombTile : public TriggerTile {
   void SelectAndStartDestroySequence();
   void Take(AbstractTile& target);
 
-  const Sprite* servedGoal = nullptr;
+  const Sprite* targetGoalPicture = nullptr;
   bool isManualTileTarget = false;
 };
 

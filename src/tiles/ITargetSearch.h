@@ -17,7 +17,7 @@ class ITargetSearch {
   // Returns the targets, best first.
   virtual std::vector<AbstractTile*> GetTargets() = 0;
   // The picture of the goal that the last targets were found for, or null if they serve no goal.
-  virtual const Sprite* PictureOfServedGoal() const = 0;
+  virtual const Sprite* TargetGoalPicture() const = 0;
   // Adds a search with a name such as "Auxiliar Panel", for targets that are worth hitting when no goal needs
   // anything.
   virtual void AddLevelAISearch(std::string_view aiSearchName) = 0;

@@ -132,7 +132,7 @@ class ContentDownloadTest : public TestWorld {
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
     while (!condition()) {
       ASSERT_LT(std::chrono::steady_clock::now(), end) << "the condition did not hold within 60 seconds";
-      world.Step(isHurried ? 0.05f : 0.0002f);
+      world.Step(isClockFast ? 0.05f : 0.0002f);
       usleep(200);
     }
   }
@@ -153,19 +153,19 @@ class ContentDownloadTest : public TestWorld {
   Ref<ContentStartUp> startUp;
   bool isOffline = false;
   bool skipsWaitForResources = false;  // for servers that never send remote resources
-  std::atomic<bool> isHurried = false;
+  std::atomic<bool> isClockFast = false;
   std::optional<std::uint64_t> freeSpace;
 
  private:
   Reply Answer(const std::string& path) {
     const std::lock_guard lock(guard);
     if (!path.starts_with(ROOT)) return {404};
-    const std::string file = FromAddressText(path.substr(ROOT.size()));
+    const std::string file = UrlDecode(path.substr(ROOT.size()));
     asked.push_back(file);
     std::optional<std::string> content = server.Read(file);
     Reply reply{content ? 200 : 404, content.value_or("")};
     if (fault) fault(file, reply);
-    if (reply.manner == Reply::SILENT) isHurried = true;
+    if (reply.manner == Reply::SILENT) isClockFast = true;
     return reply;
   }
 

@@ -89,7 +89,7 @@ class UpdatesTest : public ContentDownloadTest {
 
   void RestartAndUpdate() {
     secondsToStart = Boot();
-    if (isHurried) return;
+    if (isClockFast) return;
     bool isOver = false;
     Owner listener;
     BundleQueue::OnAssetBundleDownloaded.Subscribe(&listener, [&](auto&) { isOver = true; });
@@ -452,7 +452,7 @@ TEST_P(BadServerTest, StartsWithExistingContentAndUpdatesNextTime) {
 
   SetServerFault({});
   address = good;
-  isHurried = skipsWaitForResources = false;
+  isClockFast = skipsWaitForResources = false;
   RestartAndUpdate();
   EXPECT_EQ(CurrentVersions(), All(103));
 }

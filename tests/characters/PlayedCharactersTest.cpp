@@ -64,7 +64,7 @@ class PlayedCharactersTest : public LevelTest {
 // character are played, each once.
 class EveryLevelTest : public PlayedCharactersTest, public ::testing::WithParamInterface<int> {
  public:
-  static constexpr int SHARES = 6;
+  static constexpr int SHARDS = 6;
 };
 
 }  // namespace
@@ -73,8 +73,8 @@ TEST_P(EveryLevelTest, CanBePlayedToTheEnd) {
   const int first = FromEnvironment("QUORVANE_FIRST_SEED", 0),
             seeds = FromEnvironment("QUORVANE_TEST_SEEDS", 1);
   const auto levels = Levels(seeds == 1);
-  ASSERT_GE(std::ssize(levels), SHARES);
-  for (auto place = static_cast<std::size_t>(GetParam()); place < levels.size(); place += SHARES) {
+  ASSERT_GE(std::ssize(levels), SHARDS);
+  for (auto place = static_cast<std::size_t>(GetParam()); place < levels.size(); place += SHARDS) {
     const auto& [chapter, number] = levels[place];
     int won = 0;
     for (int seed = first; seed < first + seeds; ++seed) {
@@ -105,7 +105,7 @@ TEST_P(EveryLevelTest, CanBePlayedToTheEnd) {
     if (seeds > 1) std::printf("%s %d: won %d of %d\n", chapter.c_str(), number, won, seeds);
   }
 }
-INSTANTIATE_TEST_SUITE_P(Shares, EveryLevelTest, ::testing::Range(0, EveryLevelTest::SHARES));
+INSTANTIATE_TEST_SUITE_P(Shards, EveryLevelTest, ::testing::Range(0, EveryLevelTest::SHARDS));
 
 TEST_F(PlayedCharactersTest, InnkeeperOpensBothZonesAndStopsGuest) {
   Choose("Vellumor", 8);

@@ -185,7 +185,7 @@ TEST_F(ShootersTest, FlightTimeDoesNotDependOnWindowSize) {
     Screen::Main().SetSize(window);
     Step(3);
     SceneObject& projectile = world.NewObject("Flyer");
-    const Tween flight = way.Fly(projectile, target, 13, EVEN_FLIGHT);
+    const Tween flight = way.Fly(projectile, target, 13, LINEAR_FLIGHT);
     const auto seenAt = [&] {
       return Match3Manager::Instance()->gameCamera->WorldToViewport(projectile.Place().Position()).x;
     };

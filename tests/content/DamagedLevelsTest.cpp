@@ -65,16 +65,16 @@ bool ReadIndex(const std::string& text) {
   Json index;
   Reading reading("Levels.json", Strictness::LENIENT);
   if (!ParseJson(text, index, reading)) return false;
-  bool isSound = true;
+  bool isValid = true;
   for (const std::string& chapter : LevelDataController::GetChapterNames(index)) {
     LevelDataController::GetTotalKeysCount(index, chapter, 3);
     LevelDataController::GetMapTutorialNamesInChapter(index, chapter);
     auto level = LevelDataController::GetCoreMemory(index, chapter, 0);
-    isSound = isSound && level;
+    isValid = isValid && level;
     if (level)
       for (const levels::BoardData& board : level->puzzle) SummarizeGoals(board);
   }
-  return isSound;
+  return isValid;
 }
 
 // Builds a board if the reader accepts the layout. It must cope with every layout that is accepted.

@@ -75,7 +75,7 @@ class PlanetMissionsTest : public ShippedMissionsTest, public ::testing::WithPar
     for (int frames = 0; frames < 2000 && MissionManager().IsShowingAnything(); ++frames) {
       for (const char* name : {"RewardsPopup/Tap", "CharacterDialoguePopup/Continue"})
         if (frames % 10 == 0 && Sees(name) && Manager().IsReady())
-          Tap(*ObjectsCalled(world, name).front()->Find<Button>());
+          Tap(*FindByNameOrText(world, name).front()->Find<Button>());
       Step();
     }
     ASSERT_TRUE(Rules().IsCollectedMission(id));
@@ -244,7 +244,7 @@ TEST_F(ShippedMissionsTest, AlbumShowsCompletedAndBundledCharacters) {
   EXPECT_EQ(Rules().GetNumberOfNotSeenUnlockedCharacters(), 0);
   EXPECT_TRUE(Sees("HennorakBastrel_Old Card/Badge"));
   SavePictures("Album");
-  ObjectsCalled(world, "HennorakBastrel_Old Card").at(0)->Call("OnTap");
+  FindByNameOrText(world, "HennorakBastrel_Old Card").at(0)->Call("OnTap");
   Await(WindowId::CharacterDetailPopup);
   StepSeconds(1.5f);
   EXPECT_TRUE(StepUntil([this] { return !world.FindAll<CharacterDialogueController>().empty(); }));

@@ -25,7 +25,7 @@ class ShippedMissionsTest : public HubTest {
   }
   void TapOn(std::string_view name) {
     ASSERT_TRUE(StepUntil([&] { return Sees(name) && Manager().IsReady(); })) << name;
-    Tap(*ObjectsCalled(world, name).front()->Find<Button>());
+    Tap(*FindByNameOrText(world, name).front()->Find<Button>());
   }
 };
 

@@ -236,7 +236,7 @@ TEST_F(DialogsTest, GuideStaysVisibleOnlyBetweenGuidePopups) {
   // One guide may fade out while the next one fades in.
   const auto isGuideVisible = [&] {
     float gap = 1;
-    for (const SceneObject* guide : ObjectsCalled(world, "M7VZ"))
+    for (const SceneObject* guide : FindByNameOrText(world, "M7VZ"))
       gap *= 1 - guide->FindInTree<SpriteRenderer>()->color.a;
     return gap < 0.25f;
   };

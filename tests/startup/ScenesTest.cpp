@@ -95,7 +95,7 @@ TEST_F(ScenesTest, MissingSceneLeadsHomeAndAllowsNextChange) {
 TEST_F(ScenesTest, RevealsLevelOnceReadyAndTracksScenes) {
   const SceneManager& tracker = *QVManager::Instance()->sceneManager;
   EXPECT_EQ(tracker.ActiveScene(), SceneEnum::Main);
-  Note(LoadingScreen::OnLevelAhead, "sounds");
+  Note(LoadingScreen::OnLevelRequested, "sounds");
   BlackBoard& board = *BlackBoard::Instance();
   board.chapterName = "Drennos";
   board.levelNumber = 2;

@@ -81,7 +81,7 @@ TEST_F(StartUpTest, ShowsPublishedContentEvenAfterOfflineRestart) {
     StartGame();
     AwaitWindow();
     Step();
-    EXPECT_FALSE(ObjectsCalled(world, "Onward").empty());
+    EXPECT_FALSE(FindByNameOrText(world, "Onward").empty());
     EXPECT_EQ(PlayerSave::Card().health.Lives(), 7)
         << "new players must get the number of lives from the server";
   }
@@ -136,7 +136,7 @@ TEST_F(StartUpTest, ReportsFailedSavesAndRetriesThem) {
   AwaitWindow();
   const auto read = [&](const char* title) {
     StepUntil([&] { return IsOpen(WindowId::DialogOkPopup) && WindowManager::Current()->IsReady(); }, 10);
-    EXPECT_FALSE(ObjectsCalled(world, title).empty()) << title;
+    EXPECT_FALSE(FindByNameOrText(world, title).empty()) << title;
     WindowManager::Current()->ClosePopup(WindowId::DialogOkPopup);
     StepSeconds(2);
     EXPECT_FALSE(IsOpen(WindowId::DialogOkPopup));
@@ -154,7 +154,7 @@ TEST_F(StartUpTest, ReportsFailedSavesAndRetriesThem) {
   WindowManager::Current()->NavigateTo(WindowId::DialogPopup,
                                        WindowViewConfiguration::In(WindowContext::Dialog_QuitApp));
   StepSeconds(2);
-  EXPECT_FALSE(ObjectsCalled(world, "Your latest progress is not saved yet. It would be lost.").empty());
+  EXPECT_FALSE(FindByNameOrText(world, "Your latest progress is not saved yet. It would be lost.").empty());
   WindowManager::Current()->ClosePopup(WindowId::DialogPopup);
   Files::Data().Remove(inTheWay);
   read("All saved");
@@ -197,8 +197,9 @@ TEST_F(StartUpTest, ReportsMissingSpaceForSecondPlanet) {
   BundlesController::Current()->AutoLoadBundles();
   AwaitWindow(WindowId::DialogOkPopup);
   StepSeconds(1);
-  EXPECT_FALSE(ObjectsCalled(world, "The next planet needs 43 MB on the disk. Free some space and try again.")
-                   .empty());
+  EXPECT_FALSE(
+      FindByNameOrText(world, "The next planet needs 43 MB on the disk. Free some space and try again.")
+          .empty());
   world.LoadScene(GameNames::MAIN_SCENE);
   Step();
   EXPECT_FALSE(IsOpen(WindowId::DialogOkPopup));
@@ -268,7 +269,7 @@ TEST_F(StartUpTest, SaveWithoutAgeOpensAgeGate) {
     }
   };
   type("\r1234\r");
-  EXPECT_FALSE(ObjectsCalled(world, "123").empty());
+  EXPECT_FALSE(FindByNameOrText(world, "123").empty());
   EXPECT_FALSE(LoadingScreen::isInstanced());
   type("\b\r");
   AwaitWindow();

@@ -113,7 +113,7 @@ class HubTest : public WindowTest {
     Settle();
   }
 
-  bool Sees(std::string_view name) const { return !ObjectsCalled(world, name).empty(); }
+  bool Sees(std::string_view name) const { return !FindByNameOrText(world, name).empty(); }
 
   void ExpectFreeMap() {
     Step(3);

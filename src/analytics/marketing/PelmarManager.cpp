@@ -28,7 +28,9 @@ std::string PlainTextOf(const Json& value) {
 
 const char* AdvertisingKey() {
   using enum PelmarManagerUtils::Platform;
-  return PelmarManagerUtils::RunsOn() == ANDROID ? "gida" : PelmarManagerUtils::RunsOn() == IOS ? "idfa" : "";
+  return PelmarManagerUtils::DevicePlatform() == ANDROID ? "gida"
+         : PelmarManagerUtils::DevicePlatform() == IOS   ? "idfa"
+                                                         : "";
 }
 
 }  // namespace
@@ -88,7 +90,7 @@ void PelmarManager::RegisterPlayer(int appId, Text apiKey, Text playerId) {
   StartService(appId, apiKey);
 }
 
-void PelmarManager::RegisterPlayerCore(Text playerId) { GetPelmarConfig().userId = ToAddressText(playerId); }
+void PelmarManager::RegisterPlayerCore(Text playerId) { GetPelmarConfig().userId = UrlEncode(playerId); }
 
 void PelmarManager::StartService(int appId, Text apiKey) {
   AnalyticsId = ToText(appId);

@@ -49,18 +49,18 @@ std::string PelmarManagerUtilsAndroid::GetGIDA() {
 PelmarManagerUtils& PelmarManagerUtils::Known() { return OfThisRun<PelmarManagerUtils>(); }
 
 std::string PelmarManagerUtils::GetIsJailBroken() {
-  if (RunsOn() == Platform::ANDROID) return PelmarManagerUtilsAndroid::GetIsJailBroken();
-  return RunsOn() == Platform::IOS ? PelmarManagerUtilsiOS::GetIsJailBroken() : "";
+  if (DevicePlatform() == Platform::ANDROID) return PelmarManagerUtilsAndroid::GetIsJailBroken();
+  return DevicePlatform() == Platform::IOS ? PelmarManagerUtilsiOS::GetIsJailBroken() : "";
 }
 
 std::string PelmarManagerUtils::GetIsLat() {
-  if (RunsOn() == Platform::ANDROID) return ToText(PelmarManagerUtilsAndroid::GetIsLat());
-  return RunsOn() == Platform::IOS ? ToText(PelmarManagerUtilsiOS::GetIsLat()) : "";
+  if (DevicePlatform() == Platform::ANDROID) return ToText(PelmarManagerUtilsAndroid::GetIsLat());
+  return DevicePlatform() == Platform::IOS ? ToText(PelmarManagerUtilsiOS::GetIsLat()) : "";
 }
 
 std::string PelmarManagerUtils::GetAdvertiserID() {
-  if (RunsOn() == Platform::ANDROID) return PelmarManagerUtilsAndroid::GetGIDA();
-  return RunsOn() == Platform::IOS ? PelmarManagerUtilsiOS::GetIDFA() : "";
+  if (DevicePlatform() == Platform::ANDROID) return PelmarManagerUtilsAndroid::GetGIDA();
+  return DevicePlatform() == Platform::IOS ? PelmarManagerUtilsiOS::GetIDFA() : "";
 }
 
 bool PelmarManagerUtils::IsOvraAvailable() {

@@ -28,7 +28,7 @@ class PelmarManagerUtils {
   static constexpr int ITERATIONS = 32768;
 
   enum class Platform { ANDROID, IOS, OTHER };
-  static Platform& RunsOn() { return Known().platform; }
+  static Platform& DevicePlatform() { return Known().platform; }
 
   static std::string GetIsJailBroken();
   static std::string GetIsLat();

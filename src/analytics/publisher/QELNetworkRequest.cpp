@@ -28,12 +28,12 @@ bool Repeats(const QELRecord& record, const QELRecord& queued) {
 }
 
 // Percent-encodes a string in the same way as the server, which leaves a few more characters unescaped than
-// ToAddressText does.
+// UrlEncode does.
 std::string PercentEncoded(std::string_view text) {
   std::string encoded;
   for (const char& sign : text)
     encoded +=
-        std::string_view("!*'()").find(sign) != text.npos ? std::string(1, sign) : ToAddressText({&sign, 1});
+        std::string_view("!*'()").find(sign) != text.npos ? std::string(1, sign) : UrlEncode({&sign, 1});
   return encoded;
 }
 

@@ -66,7 +66,7 @@ void AppRater::OpenRateUrl() {
 
 std::string AppRater::GetRateUrl(const std::string& appId) {
   const std::string& store = World::Current().Get<ServiceSettings>().Get("storePage");
-  return store.empty() ? "" : store + ToAddressText(appId);
+  return store.empty() ? "" : store + UrlEncode(appId);
 }
 
 }  // namespace qv

@@ -104,7 +104,7 @@ void LoadingScreen::ShowTip() {
 // ---- Change of scenes ----
 
 bool LoadingScreen::LoadScene(const std::string& scene, bool showTip) {
-  if (scene == GameNames::GAME_SCENE && !BlackBoard::Instance()->isRestart) OnLevelAhead();
+  if (scene == GameNames::GAME_SCENE && !BlackBoard::Instance()->isRestart) OnLevelRequested();
   if (tipTransform) tipTransform->SetActive(showTip);
   if (isLoading) return false;
   Trace("NO ESTOY CARGANDO, VAMOS A CARGAR ALGO");

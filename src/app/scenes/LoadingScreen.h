@@ -52,7 +52,7 @@ class LoadingScreen : public Singleton<LoadingScreen> {
   inline static Event<> OnStart;
   // Raised when a level is requested, unless the level is being restarted. Listeners can start loading the
   // level's sounds.
-  inline static Event<> OnLevelAhead;
+  inline static Event<> OnLevelRequested;
   // Raised when the new scene has been loaded, but is still hidden by the loading screen.
   inline static Event<> OnStartVanishing;
   // Raised when the new scene is visible.

@@ -70,7 +70,7 @@ Json ReadIndex() {
   if (auto copy = ReadCopy(INDEX, ReadWholeIndex)) return std::move(*copy);
   // If the old index is lost, it is unknown which records belong to the downloaded boards, so mark all level
   // packs as outdated.
-  LevelPacks::ForgetPacks(DataConf::active.progression.GetChapters());
+  LevelPacks::InvalidatePacks(DataConf::active.progression.GetChapters());
   ContentUpdater::SaveCopy(INDEX, BuiltInJson(INDEX));
   return ReadWholeIndex(BuiltInJson(INDEX), INDEX).value();
 }
@@ -80,7 +80,7 @@ Json ReadIndex() {
 void ClearLevels(const DataConf& builtIn) {
   Debug::Log("[New Installation] Update from local the configuration and levels");
   ContentUpdater::SaveCopy(CONFIGURATION, BuiltInJson(CONFIGURATION));
-  LevelPacks::ForgetPacks(builtIn.progression.GetChapters());
+  LevelPacks::InvalidatePacks(builtIn.progression.GetChapters());
   if (auto old = ReadCopy(INDEX, ReadWholeIndex)) GameLevels::Replace(std::move(*old));
   GameLevels::UpdateTo(ReadWholeIndex(BuiltInJson(INDEX), INDEX).value(), LevelPacks::HasNoBoards);
   ContentUpdater::SaveIndex();

@@ -103,7 +103,7 @@ bool Stage(std::string bytes, const std::string& chapter, int version) {
 // Waits until all pending writes have finished. Otherwise, moving or removing a file would block the game
 // until then, which may take longer than a frame.
 Routine UntilWritten() {
-  if (!World::Current().clock.followsWall) Files::WaitUntilWritten();
+  if (!World::Current().clock.followsWallClock) Files::WaitUntilWritten();
   while (!Files::IsWritten()) co_await NextFrame();
 }
 
@@ -206,7 +206,7 @@ void LevelPacks::UnpackBuiltInPacks() {
   }
 }
 
-void LevelPacks::ForgetPacks(const std::vector<std::string>& chapters) {
+void LevelPacks::InvalidatePacks(const std::vector<std::string>& chapters) {
   for (const BuiltInPack& pack : BUILT_IN_PACKS) Files::Data().Remove(FolderOfLevels(pack.chapter));
   for (const std::string& chapter : chapters) {
     if (!Preferences::All().Exists(VersionKey(chapter))) continue;
@@ -277,7 +277,7 @@ Routine LevelPacks::DownloadLevel(std::string chapter, Answer callback) {
 
 Routine LevelPacks::FetchPack(std::string chapter, int version, bool* isStored) {
   const std::string address =
-      FolderOnServer(chapter) + ToAddressText(WithoutBlanks(chapter)) + GameNames::ZIP_EXTENSION;
+      FolderOnServer(chapter) + UrlEncode(WithoutBlanks(chapter)) + GameNames::ZIP_EXTENSION;
   std::optional<std::string> pack;
   co_await ExternalDataController::DownloadFile(address, &pack);
   // New records and boards may have been published since the index was downloaded. Only download the index
@@ -302,7 +302,7 @@ Routine LevelPacks::FetchPack(std::string chapter, int version, bool* isStored) 
 }
 
 std::string LevelPacks::FolderOnServer(const std::string& chapter) const {
-  return url + GameNames::LEVELS_FOLDER_ONLINE + ToAddressText(WithoutBlanks(chapter)) + "/";
+  return url + GameNames::LEVELS_FOLDER_ONLINE + UrlEncode(WithoutBlanks(chapter)) + "/";
 }
 
 }  // namespace qv

@@ -44,7 +44,7 @@ class LevelPacks {
 
   // Marks level packs as outdated. The built-in ones are then unpacked again, and those of the given chapters
   // are checked for updates.
-  static void ForgetPacks(const std::vector<std::string>& chapters);
+  static void InvalidatePacks(const std::vector<std::string>& chapters);
 
  private:
   Routine UpdateChapter(std::string chapter);

@@ -137,8 +137,7 @@ Routine PelmarResourcesController::Download(const char* folder, std::string uid,
     LogError("Remote resource \"{}\": invalid file name \"{}\"", uid, file);
     co_return;
   }
-  co_await ExternalDataController::DownloadFile(url + folder + ToAddressText(uid) + "/" + ToAddressText(file),
-                                                bytes);
+  co_await ExternalDataController::DownloadFile(url + folder + UrlEncode(uid) + "/" + UrlEncode(file), bytes);
 }
 
 }  // namespace qv

@@ -45,7 +45,7 @@ std::optional<std::vector<int>> ReadGameVersion(std::string_view text) {
   return parts;
 }
 
-bool IsMeantFor(const UserResource& resource, const std::string& gameVersion, Reading& reading) {
+bool IsTargetedAt(const UserResource& resource, const std::string& gameVersion, Reading& reading) {
   const std::string from = resource.TextOf("minVersion"), to = resource.TextOf("maxVersion");
   const bool hasEnd = resource.Find("maxVersion");
   const auto game = ReadGameVersion(gameVersion), lowest = ReadGameVersion(from),
@@ -126,7 +126,7 @@ constexpr Replaceable REPLACEABLE[] = {
 
 }  // namespace
 
-bool RemoteChanges::CanBeMeantFor(const std::string& gameVersion) {
+bool RemoteChanges::CanTarget(const std::string& gameVersion) {
   return ReadGameVersion(gameVersion).has_value();
 }
 
@@ -137,7 +137,7 @@ RemoteChanges RemoteChanges::Collect(const std::vector<UserResource>& resources,
     const Reading::Step step(reading, resource.name);
     if (IsOnlyTrial(resource)) continue;
     const std::string kind = resource.TextOf("item_class"), uid = resource.TextOf("uid");
-    if (!IsMeantFor(resource, gameVersion, reading)) continue;
+    if (!IsTargetedAt(resource, gameVersion, reading)) continue;
     Attributes* place = PlaceOf(changes, kind, uid, reading);
     if (!place) continue;
     if (kind == "promotion" && !place->empty())

@@ -23,7 +23,7 @@ struct RemoteChanges {
 
   // Whether the marketing service can target this version of the game. This requires a format such as "1.0"
   // or "1.0.2.3".
-  static bool CanBeMeantFor(const std::string& gameVersion);
+  static bool CanTarget(const std::string& gameVersion);
 
   // Each resource is named after its attribute "uid". Attributes that only describe a resource, such as
   // "description", are left out.

@@ -41,7 +41,7 @@ void SonaruPlayer::Add(SonaruAudioAsset& asset) {
 
 void SonaruPlayer::Remove(SonaruAudioAsset& asset) {
   std::erase(assets, Ref<SonaruAudioAsset>(&asset));
-  for (Voice& voice : voices) voice.isEnding |= !voice.isMusic && !Knows(voice.event);
+  for (Voice& voice : voices) voice.isEnding |= !voice.isMusic && !HasSound(voice.event);
   ChooseMusic();
 }
 
@@ -106,7 +106,7 @@ void SonaruPlayer::StopMusic(const std::string& stateName) {
 
 void SonaruPlayer::ChooseMusic() {
   const EventSound* ofState = Find(state).sound;
-  const bool isThemesTurn = Knows(theme) && (!ofState || ofState->yields);
+  const bool isThemesTurn = HasSound(theme) && (!ofState || ofState->yields);
   const std::string& chosen = isThemesTurn ? theme : state;
   const Found found = Find(chosen);
 

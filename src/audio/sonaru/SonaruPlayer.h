@@ -35,7 +35,7 @@ class SonaruPlayer : public Component {
 
   void Add(SonaruAudioAsset& asset);
   void Remove(SonaruAudioAsset& asset);
-  bool Knows(const std::string& eventName) const { return Find(eventName).sound; }
+  bool HasSound(const std::string& eventName) const { return Find(eventName).sound; }
 
   // If an object is given, the sound is played in 3D at its position, and a loop ends when the object is
   // destroyed. "X_Stop" stops the event X.

@@ -110,7 +110,7 @@ void SoundManagerSonaru::EachFrame() {
 
 bool SoundManagerSonaru::IsPlaying(const std::string& eventName) { return player->IsPlaying(eventName); }
 float SoundManagerSonaru::GetAudioTime(const std::string& audioName) { return player->TimeOf(audioName); }
-bool SoundManagerSonaru::ExistAudioEvent(const std::string& eventName) { return player->Knows(eventName); }
+bool SoundManagerSonaru::ExistAudioEvent(const std::string& eventName) { return player->HasSound(eventName); }
 
 // ---- Muting ----
 

@@ -53,7 +53,7 @@ Routine MoveCharactersAroundBaseBehaviorActor::MoveCharacter(Ref<SceneObject> ch
   std::erase_if(charactersOnBoard, [&](const Guest& guest) { return guest.character == character; });
   OnMoveCharacterStarted(*character, ++countMovements, totalMovements);
   if (moveCharacterToCoords.empty()) {
-    co_await Exile(character);
+    co_await MoveOffScreen(character);
   } else {
     co_await MoveToCell(character, moveCharacterToCoords.front());
     moveCharacterToCoords.erase(moveCharacterToCoords.begin());
@@ -77,7 +77,7 @@ void MoveCharactersAroundBaseBehaviorActor::EachLateFrame() {
           BoardToScenery(piece->Place().Position() + offset, DepthInScenery(character->Place().Position())));
 }
 
-Routine MoveCharactersAroundBaseBehaviorActor::Exile(Ref<SceneObject> character) {
+Routine MoveCharactersAroundBaseBehaviorActor::MoveOffScreen(Ref<SceneObject> character) {
   if (auto* behaviour = character->FindInTree<BaseBehaviour>()) {
     behaviour->DisableBehaviour();
     if (behaviour->uiCounterPanel) behaviour->uiCounterPanel->FinishPanelUI();

@@ -25,7 +25,7 @@ class MoveCharactersAroundBaseBehaviorActor : public AbstractBaseBehaviourActor 
 
   bool canExileCharacters = true;
   float moveSpeed = 10;
-  Curve animCurve = EVEN_FLIGHT;
+  Curve animCurve = LINEAR_FLIGHT;
   BaseBehaviour::FinalLogic onCharacterMoved = BaseBehaviour::FinalLogic::None;
   // ---- Set by the level ----
   std::vector<PieceCoords> moveCharacterToCoords;  // remaining positions
@@ -50,7 +50,7 @@ class MoveCharactersAroundBaseBehaviorActor : public AbstractBaseBehaviourActor 
 
   Routine MoveCharacter(Ref<SceneObject> character);
   Routine MoveToCell(Ref<SceneObject> character, PieceCoords coords);
-  Routine Exile(Ref<SceneObject> character);
+  Routine MoveOffScreen(Ref<SceneObject> character);
 
   std::vector<Guest> charactersOnBoard;
   std::size_t currentTargetIndex = 0;

@@ -23,7 +23,7 @@ class RecolectTilesOfTypeBaseBehaviourActor : public AbstractBaseBehaviourActor 
   float timeBetweenSteps = 0.15f;
   bool hasNormalDestruction = false;  // whether the tiles score points and play sounds
   float collectAnimSpeed = 10;
-  Curve collectAnimCurve = EVEN_FLIGHT;
+  Curve collectAnimCurve = LINEAR_FLIGHT;
   Ref<SceneObject> targetAnimTransform;  // default: this component's object
   Ref<SceneObject> trailToFakeTail;
   vec3 trailOffset{0, 0, 0};

@@ -23,7 +23,7 @@ class ThrowGraphicAtCharacterBaseBehaviourActor : public AbstractBaseBehaviourAc
   Ref<SceneObject> graphicPrefab;
   vec3 offsetToTarget{0, 0, 0};  // if this isn't zero, the throw misses
   float placingSpeed = 10;
-  Curve animCurve = EVEN_FLIGHT;
+  Curve animCurve = LINEAR_FLIGHT;
   bool spawnGraphicsInSteps = false;  // whether to throw the objects one after another
   float timeBetweenSteps = 0.3f;
   BaseBehaviour::FinalLogic onGraphicReachesLogic = BaseBehaviour::FinalLogic::None;

@@ -35,7 +35,7 @@ class ThrowFakeTileAtBaseBehaviourActor : public AbstractThrowingActor {
   Ref<SceneObject> effectAfterSpawnPrefab;
   Ref<SceneObject> originAnimTransform;  // default: this component's object
   float placingSpeed = 10;
-  Curve animCurve = EVEN_FLIGHT;
+  Curve animCurve = LINEAR_FLIGHT;
   float timeToDestroyFakeTile = 0;  // seconds after landing
   std::string customLayerFakeTile;
 
@@ -59,7 +59,7 @@ class ThrowGraphicAndMoveByBaseBehaviour : public AbstractThrowingActor {
   Ref<SceneObject> graphicPrefab;
   std::vector<TravelNodes> travelCoords;  // one route per throw, repeated if there are more throws
   float moveSpeed = 10;
-  Curve moveAnimCurve = EVEN_FLIGHT;
+  Curve moveAnimCurve = LINEAR_FLIGHT;
   float distanceFromTileToDoLogic = 1.3f;
   std::string movementAudioEvent;
 

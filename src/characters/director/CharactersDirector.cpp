@@ -20,7 +20,7 @@ bool MayStart(const ActionReservation& reservation) {
   if (reservation.behaviour->IsActing()) return false;
   Match3Logic& engine = *Match3Manager::Instance()->logic;
   if (!reservation.GetIfWaitForStableBoard() || engine.IsBoardStable()) return true;
-  engine.LetBoardSettle();
+  engine.BlockSwapsUntilStable();
   return false;
 }
 

@@ -29,7 +29,7 @@ class TravelAnimHelper : public AnimHelper {
   Ref<SceneObject> travellerTemplate;
   TravelNodes travelCoord;
   float moveSpeed = 10;
-  Curve moveAnimCurve = EVEN_FLIGHT;
+  Curve moveAnimCurve = LINEAR_FLIGHT;
   float distanceToFinish = 0.25f;
 
   // Calls onFinish when the object is over the target; the object then flies on. If there is no template,
@@ -49,7 +49,7 @@ class ShootAnimHelper : public AnimHelper {
 
   Ref<SceneObject> shotTemplate;
   float shotAnimSpeed = 10;
-  Curve shotAnimCurve = EVEN_FLIGHT;
+  Curve shotAnimCurve = LINEAR_FLIGHT;
   vec3 shotPosOffset{0, 0, 0};
   float shotDirectionScale = 1;  // length of the flight as a multiple of the distance to the target
   std::string shotAudioEvent;

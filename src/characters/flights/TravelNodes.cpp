@@ -22,7 +22,7 @@ const Camera* CameraOfScenery() {
   return QVGame::IsInstanceValid() ? QVGame::Instance()->worldMiddleGroundCamera.Get() : nullptr;
 }
 
-vec2 SeenAt(const ScreenCoords& point, const Camera* camera, float depth) {
+vec2 ToWorldPoint(const ScreenCoords& point, const Camera* camera, float depth) {
   if (!camera) return {0, 0};
   return camera->ViewportToWorld({point.widthPercentage / 100, point.heightPercentage / 100, depth});
 }
@@ -88,10 +88,10 @@ float ScreenCoords::GetHeightScreenCoordInFloat() const {
   return static_cast<float>(Screen::Main().Size().y) * heightPercentage / 100;
 }
 
-vec2 ScreenCoords::GetBoardPosition() const { return SeenAt(*this, CameraOfBoard(), 0); }
+vec2 ScreenCoords::GetBoardPosition() const { return ToWorldPoint(*this, CameraOfBoard(), 0); }
 
 vec2 ScreenCoords::GetLayoutPosition(float distFromCamera) const {
-  return SeenAt(*this, CameraOfScenery(), distFromCamera);
+  return ToWorldPoint(*this, CameraOfScenery(), distFromCamera);
 }
 
 void TravelNodes::Describe(ClassDescription& is) {

@@ -20,7 +20,7 @@ float DepthInScenery(vec3 place);
 float SecondsInScenery(float speed);
 
 // The default easing of a flight.
-inline const Curve EVEN_FLIGHT{{{0, 0}, {1, 1}}};
+inline const Curve LINEAR_FLIGHT{{{0, 0}, {1, 1}}};
 
 // A point on the screen, in percent from the lower left corner.
 struct ScreenCoords {

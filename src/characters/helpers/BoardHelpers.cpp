@@ -58,7 +58,7 @@ void RemovePieceAtBaseBehaviourHelper::WhenCreated() {
   Match3TurnDirector::OnNewMove.Subscribe(this, [this](AbstractTile&, AbstractTile*) {
     for (ToReEnableBoardPiece& waiting : toReEnablePieces) waiting.PassTurn();
     if (std::ranges::any_of(toReEnablePieces, &ToReEnableBoardPiece::HasToReEnable))
-      Match3Manager::Instance()->logic->LetBoardSettle();
+      Match3Manager::Instance()->logic->BlockSwapsUntilStable();
   });
   Match3Logic::OnStableBoard.Subscribe(this, &RemovePieceAtBaseBehaviourHelper::HandleOnStableBoard);
   Match3Logic::OnCurrentBoardCleaned.Subscribe(this, [this](int) { toReEnablePieces.clear(); });

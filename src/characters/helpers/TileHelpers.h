@@ -46,7 +46,7 @@ class SteppedShotBaseBehaviourHelper : public AbstractBaseBehaviourHelper {
   Ref<SceneObject> shotPrefab;
   Ref<SceneObject> impactEffectPrefab;
   float shotAnimSpeed = 10;
-  Curve shotAnimCurve = EVEN_FLIGHT;
+  Curve shotAnimCurve = LINEAR_FLIGHT;
   std::string aimAudioEvent;   // played when the shot is fired
   std::string shotAudioEvent;  // played when the shot hits
   bool ReplaceInsteadOfDestroy = false;

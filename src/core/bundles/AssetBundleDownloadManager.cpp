@@ -58,7 +58,8 @@ BundleHandle AssetBundleDownloadManager::LoadAssetBundle(const std::string& name
 void AssetBundleDownloadManager::Gather(BundleHandle::Load& load, const std::string& name) {
   load.parts = {Fetch(name)};
   if (const BundleManifest* all = AssetBundleManifestObject())
-    for (const std::string& need : all->AllNeeds(name)) load.parts.push_back(Fetch(RemapVariantName(need)));
+    for (const std::string& need : all->AllDependencies(name))
+      load.parts.push_back(Fetch(RemapVariantName(need)));
 }
 
 BundleHandle AssetBundleDownloadManager::LoadAssetBundleAtOnce(const std::string& name) {
@@ -103,7 +104,7 @@ std::shared_ptr<LoadedAssetBundle> AssetBundleDownloadManager::Fetch(const std::
 
 void AssetBundleDownloadManager::Send(const std::shared_ptr<LoadedAssetBundle>& loaded,
                                       const BundleManifest::Entry& entry) {
-  const std::string address = baseDownloadingURL + ToAddressPath(loaded->name);
+  const std::string address = baseDownloadingURL + UrlEncodePath(loaded->name);
   auto download = std::make_unique<BundleRequest>(address, loaded->name, entry.hash);
   if (!download->IsCached() && !world.Get<Connection>().CanReach(address))
     return Fail(*loaded,

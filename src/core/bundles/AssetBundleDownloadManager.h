@@ -19,7 +19,7 @@ namespace qv {
 // Bundles may be republished while the game is running. Therefore, if a download does not match the manifest,
 // the manifest is fetched again. If it lists a new hash, the bundle and its dependencies are downloaded once
 // more.
-class AssetBundleDownloadManager : public WorldPart {
+class AssetBundleDownloadManager : public WorldSubsystem {
  public:
   explicit AssetBundleDownloadManager(World& world);
 

@@ -33,7 +33,7 @@ const EnumNames& NamesOf(ForceLanguagesEnum);
 //
 //   label->text = Localization::Get("play");
 //   label->text = Localization::GetFormatted("remaining_days", 3);
-class Localization : public WorldPart {
+class Localization : public WorldSubsystem {
  public:
   explicit Localization(World& world) : world(world) {}
 

@@ -104,8 +104,8 @@ namespace {
 bool IsSameName(const std::string& a, const std::string& b) { return !a.empty() && ToLower(a) == ToLower(b); }
 
 template <class Entry>
-const Entry* NamedInAnyCase(const std::vector<Entry>& entries, std::string Entry::*member,
-                            const std::string& name) {
+const Entry* FindIgnoringCase(const std::vector<Entry>& entries, std::string Entry::*member,
+                              const std::string& name) {
   auto entry =
       std::ranges::find_if(entries, [&](const Entry& each) { return IsSameName(each.*member, name); });
   return entry == entries.end() ? nullptr : &*entry;
@@ -129,12 +129,12 @@ std::string Mission::GetActivationText() const {
 // ---- Characters ----
 
 const PoolCharacterMission* Missions::GetPoolCharacterMission(const std::string& characterName) const {
-  return NamedInAnyCase(poolCharacterMission, &PoolCharacterMission::characterName, characterName);
+  return FindIgnoringCase(poolCharacterMission, &PoolCharacterMission::characterName, characterName);
 }
 
 const PoolCharacterMission* Missions::GetPoolCharacterMissionFromCharacterKey(
     const std::string& characterKey) const {
-  return NamedInAnyCase(poolCharacterMission, &PoolCharacterMission::characterKey, characterKey);
+  return FindIgnoringCase(poolCharacterMission, &PoolCharacterMission::characterKey, characterKey);
 }
 
 bool Missions::IsForceUnknown(const std::string& characterName) const {
@@ -145,7 +145,7 @@ bool Missions::IsForceUnknown(const std::string& characterName) const {
 std::vector<std::string> Missions::GetCharacterNamesForChapter(const std::string& chapterName) const {
   std::vector<std::string> names;
   for (const PoolCharacterMission& character : poolCharacterMission)
-    if (NamedInAnyCase(character.chapters, &ChapterMissions::chapterName, chapterName) &&
+    if (FindIgnoringCase(character.chapters, &ChapterMissions::chapterName, chapterName) &&
         std::ranges::count(names, character.characterName) == 0)
       names.push_back(character.characterName);
   return names;
@@ -174,7 +174,7 @@ std::vector<const Mission*> LevelMissions::All() const {
 const ChapterMissions* Missions::GetCharacterChapterMissions(const std::string& characterName,
                                                              const std::string& chapterName) const {
   const PoolCharacterMission* character = GetPoolCharacterMission(characterName);
-  return character ? NamedInAnyCase(character->chapters, &ChapterMissions::chapterName, chapterName)
+  return character ? FindIgnoringCase(character->chapters, &ChapterMissions::chapterName, chapterName)
                    : nullptr;
 }
 

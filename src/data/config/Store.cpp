@@ -72,10 +72,10 @@ void StoreDeviceConfig::Describe(ClassDescription& is) {
   is.Field("virtualItemUnitaryCostConfig", &StoreDeviceConfig::virtualItemUnitaryCostConfig);
   is.Field("appStorePopUpsConfig", &StoreDeviceConfig::appStorePopUpsConfig);
   is.Field("virtualPopUpsConfig", &StoreDeviceConfig::virtualPopUpsConfig);
-  is.AfterReading(&StoreDeviceConfig::RefuseEmptyProducts);
+  is.AfterReading(&StoreDeviceConfig::RemoveEmptyProducts);
 }
 
-void StoreDeviceConfig::RefuseEmptyProducts(Reading& reading) {
+void StoreDeviceConfig::RemoveEmptyProducts(Reading& reading) {
   const auto isEmpty = [&](const std::string& name, const std::vector<VirtualPaymentItemConfig>& goods) {
     const auto isNothing = [](const VirtualPaymentItemConfig& item) { return item.amount < 1; };
     const auto item = std::ranges::find_if(goods, isNothing);

@@ -153,7 +153,7 @@ struct StoreDeviceConfig {
 
  private:
   // Removes products that contain less than one unit of an item, since the player would pay for nothing.
-  void RefuseEmptyProducts(Reading& reading);
+  void RemoveEmptyProducts(Reading& reading);
 };
 
 // The store: common settings for all devices, and overrides for each type of device.

@@ -13,7 +13,7 @@ namespace qv {
 // The active levels index: JSON data with the goals, moves and rewards of all levels. Use LevelDataController
 // to read it. The index that is included in the game is active until a newer version replaces it, so don't
 // keep pointers into it.
-class GameLevels : public WorldPart {
+class GameLevels : public WorldSubsystem {
  public:
   using ChapterTest = std::function<bool(const std::string& chapter)>;
 

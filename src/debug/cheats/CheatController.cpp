@@ -75,7 +75,7 @@ void CheatController::WhenEnabled() {
   isOn = false;
   forceDifficulty = infinitePowerUps = 0;
   softCoins = hardCoins = "0";
-  levelToUnlock = questioned = "";
+  levelToUnlock = labelToConfirm = "";
   panels = &Panels::Current();
   panels->onDraw.Subscribe(&whileEnabled, [this] { Draw(); });
 }
@@ -155,12 +155,12 @@ void CheatController::DrawGameArea() {
 
 // Draws a button that asks for confirmation. Returns true once the player has confirmed.
 bool CheatController::IsConfirmed(const std::string& label, const char* question) {
-  if (panels->Button(label)) questioned = label;
-  if (questioned != label) return false;
+  if (panels->Button(label)) labelToConfirm = label;
+  if (labelToConfirm != label) return false;
   panels->Text(question, Tint::YELLOW);
   const bool isSure = panels->Button("DO IT", Tint::RED);
   panels->Beside();
-  if (panels->Button("CANCEL") || isSure) questioned.clear();
+  if (panels->Button("CANCEL") || isSure) labelToConfirm.clear();
   return isSure;
 }
 

@@ -73,7 +73,7 @@ class CheatController : public Component {
   std::string softCoins;  // content of the text field
   std::string hardCoins;
   std::string levelToUnlock;
-  std::string questioned;  // label of the button that waits for confirmation
+  std::string labelToConfirm;  // label of the button that waits for confirmation
   Owner whileEnabled;
 };
 

@@ -244,7 +244,7 @@ ContentCheck::ContentCheck() : bundles(ListBundles(Files(ContentFile(BUNDLES))).
 }
 
 void ContentCheck::Visit(const std::string& bundle, const std::function<void(const Bundle&)>& look) const {
-  std::vector<std::string> names = bundles.AllNeeds(bundle);
+  std::vector<std::string> names = bundles.AllDependencies(bundle);
   names.push_back(bundle);
   std::vector<std::unique_ptr<Bundle>> open;
   for (const std::string& name : names) open.push_back(Bundle::OpenFolder(name, ContentFile(BUNDLES + name)));

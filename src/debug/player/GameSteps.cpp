@@ -71,7 +71,8 @@ class Solver {
   bool Play(TouchScript& player) {
     if (listener.OwnsNothing()) Listen(player);
     if (isDecided || (movesToMake == 0 && !waitsForCalm)) return true;
-    if (!tutorial && movesToMake > 0 && PlayerSteps::All().presences.at("tutorial")("something to follow"))
+    if (!tutorial && movesToMake > 0 &&
+        PlayerSteps::All().existenceChecks.at("tutorial")("something to follow"))
       tutorial = PlayerSteps::All().Read("follow 1");
     if (tutorial) {
       if (tutorial(player)) tutorial = nullptr;
@@ -247,10 +248,10 @@ void RegisterGameSteps() {
   steps.Add("finished", ReadFinished);
   steps.Add("discs", ReadDiscs);
   steps.Add("offer", ReadOffer);
-  steps.presences["turn"] = [](const std::string& name) {
+  steps.existenceChecks["turn"] = [](const std::string& name) {
     return name == "turn" && EngineAwaitingMove(World::Current());
   };
-  steps.presences["map"] = [](const std::string& name) {
+  steps.existenceChecks["map"] = [](const std::string& name) {
     const MapController* map = MapController::Current();
     return name == "free map" && map && map->pathDrawer->GetLevelsCount() > 0 && map->TakesTaps() &&
            !map->flowManager->IsRunning();
@@ -258,8 +259,8 @@ void RegisterGameSteps() {
   steps.reports["The map's flow is waiting for"] = [] {
     return MapController::Current() ? MapController::Current()->flowManager->WaitingFor() : "";
   };
-  steps.presences["window"] = IsWindowOpen;
-  steps.presences["holds"] = [](const std::string& name) {
+  steps.existenceChecks["window"] = IsWindowOpen;
+  steps.existenceChecks["holds"] = [](const std::string& name) {
     return name == "any hold" && !LevelHolds::Describe().empty();
   };
   RegisterSaveSteps();

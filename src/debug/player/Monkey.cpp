@@ -65,10 +65,10 @@ Monkey::Steps Monkey::ChooseAction() {
   if (IsAskedWhetherToQuit()) return {"key Escape", "wait 0.2"};
   if (otherFinger && chance.Range(0, 3) == 0) return UseOtherFinger();
   int all = 0;
-  for (const WeightedAction& whim : WEIGHTED_ACTIONS) all += whim.weight;
+  for (const WeightedAction& entry : WEIGHTED_ACTIONS) all += entry.weight;
   int lot = chance.Range(0, all);
-  for (const WeightedAction& whim : WEIGHTED_ACTIONS)
-    if ((lot -= whim.weight) < 0) return (this->*whim.deed)();
+  for (const WeightedAction& entry : WEIGHTED_ACTIONS)
+    if ((lot -= entry.weight) < 0) return (this->*entry.action)();
   return {};
 }
 
@@ -176,13 +176,14 @@ Monkey::Steps Monkey::PlayToEnd() {
 }
 
 Monkey::Steps Monkey::FollowTutorial() {
-  return PlayerSteps::All().presences.at("tutorial")("something to follow") ? Steps{"follow 1"} : Steps();
+  return PlayerSteps::All().existenceChecks.at("tutorial")("something to follow") ? Steps{"follow 1"}
+                                                                                  : Steps();
 }
 
 // ---- Log of actions ----
 
-void Monkey::Note(const std::string& deed) {
-  trail.push_back(Format("frame {}: {}\n", World::Current().clock.frame, deed));
+void Monkey::Note(const std::string& action) {
+  trail.push_back(Format("frame {}: {}\n", World::Current().clock.frame, action));
   if (trail.size() > TRAIL_LENGTH) trail.pop_front();
 }
 

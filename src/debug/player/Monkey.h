@@ -23,7 +23,7 @@ class Monkey {
   void LiftOtherFinger();
 
   // Note adds a line to the log of recent actions, which all monkeys share. Trail returns this log.
-  static void Note(const std::string& deed);
+  static void Note(const std::string& action);
   static std::string Trail();
 
  private:
@@ -32,7 +32,7 @@ class Monkey {
   using Steps = std::deque<std::string>;
   struct WeightedAction {
     int weight;
-    Steps (Monkey::*deed)();
+    Steps (Monkey::*action)();
   };
 
   Steps ChooseAction();

@@ -66,7 +66,8 @@ class HubNavigator {
   }
 
   std::string Choose(World& world) {
-    if (PlayerSteps::All().presences.at("tutorial")("something to follow") && ++looks % 4) return "follow 1";
+    if (PlayerSteps::All().existenceChecks.at("tutorial")("something to follow") && ++looks % 4)
+      return "follow 1";
     for (const char* button : HOMEWARD)
       if (WhereToPress(world, button)) return Format("press {}", button);
     const WindowManager* windows = WindowManager::Current();
@@ -88,7 +89,7 @@ class HubNavigator {
 };
 
 PlayerSteps::Attempt ReadHomeward(std::istream&) {
-  return [homecomer = HubNavigator()](TouchScript& player) mutable { return homecomer.Walk(player); };
+  return [navigator = HubNavigator()](TouchScript& player) mutable { return navigator.Walk(player); };
 }
 
 }  // namespace

@@ -13,9 +13,9 @@ namespace {
 
 // Performs a step and waits until the panels have reacted. They process an input one frame later, and display
 // the result in the frame after that.
-PlayerSteps::Attempt ThenLetPanelsAnswer(PlayerSteps::Attempt deed) {
-  return [deed, framesSince = 0](TouchScript& player) mutable {
-    if (framesSince > 0 || deed(player)) ++framesSince;
+PlayerSteps::Attempt ThenLetPanelsAnswer(PlayerSteps::Attempt action) {
+  return [action, framesSince = 0](TouchScript& player) mutable {
+    if (framesSince > 0 || action(player)) ++framesSince;
     return framesSince > 3 || (framesSince > 0 && player.GetWorld().IsQuitRequested());
   };
 }

@@ -66,12 +66,12 @@ class Photographer {
     if (shot && !shot(player)) return false;
     shot = nullptr;
     const double now = player.GetWorld().clock.realTime;
-    const std::string motif = Motif();
-    if (std::exchange(watched, motif) != motif) watchedSince = now;
-    if (motif.empty() || taken.contains(motif)) return step(player);
+    const std::string signature = PopupSignature();
+    if (std::exchange(watched, signature) != signature) watchedSince = now;
+    if (signature.empty() || taken.contains(signature)) return step(player);
     if (now - watchedSince >= TIME_TO_SETTLE) {
-      taken.insert(motif);
-      shot = ProofAndPicture(motif);
+      taken.insert(signature);
+      shot = ProofAndPicture(signature);
     }
     return false;
   }
@@ -79,7 +79,7 @@ class Photographer {
  private:
   // Returns the name of the top popup and a hash of its text. Digits are ignored, so that a different number
   // alone does not count as new text.
-  static std::string Motif() {
+  static std::string PopupSignature() {
     const std::string window = Traveller::OpenWindow();
     if (window.empty() || !WindowManager::Current()->CurrentPopup()) return "";
     std::string words;

@@ -48,7 +48,7 @@ void RegisterServiceSteps() {
   steps.Add("agrees", ReadAgrees);
   steps.Add("completes", ReadCompletes);
   steps.Add("reminders", ReadReminders);
-  steps.presences["cloud"] = [](const std::string& name) {
+  steps.existenceChecks["cloud"] = [](const std::string& name) {
     return name == "any upload" && QVManager::IsReady() && QVManager::Instance()->cloudManager->IsUploading();
   };
 }

@@ -16,7 +16,7 @@ namespace {
 
 // Whether a match beside the tile is enough to hit it, as for crates, quicksand, parcels and things to
 // collect.
-bool FeelsMatchesBeside(const AbstractTile& tile) {
+bool IsHitByAdjacentMatches(const AbstractTile& tile) {
   if (const auto* blocker = dynamic_cast<const BlockerTile*>(&tile)) return blocker->hasColateralHits;
   return tile.neighboursListener && !tile.canHaveColor && !tile.isTrigger;
 }
@@ -84,7 +84,7 @@ void SwapOutcome::SetOffPair() {
 void SwapOutcome::HitBesideMatches() {
   for (const BoardCoord cell : matched)
     for (const BoardCoord side : SIDES)
-      if (const AbstractTile* tile = TileAt(cell + side); tile && FeelsMatchesBeside(*tile))
+      if (const AbstractTile* tile = TileAt(cell + side); tile && IsHitByAdjacentMatches(*tile))
         Strike(cell + side);
 }
 

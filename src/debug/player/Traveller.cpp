@@ -48,7 +48,7 @@ void KeepLivesInStock() {
 }
 
 bool Sees(const std::string& presence, const std::string& name) {
-  return PlayerSteps::All().presences.at(presence)(name);
+  return PlayerSteps::All().existenceChecks.at(presence)(name);
 }
 
 }  // namespace

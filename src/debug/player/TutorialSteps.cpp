@@ -102,7 +102,9 @@ class TutorialFollower {
 PlayerSteps::Attempt ReadFollow(std::istream& words) {
   int gestures = 0;
   if (!(words >> gestures)) gestures = std::numeric_limits<int>::max();
-  return [pupil = TutorialFollower(gestures)](TouchScript& player) mutable { return pupil.Follow(player); };
+  return [follower = TutorialFollower(gestures)](TouchScript& player) mutable {
+    return follower.Follow(player);
+  };
 }
 
 }  // namespace
@@ -110,7 +112,7 @@ PlayerSteps::Attempt ReadFollow(std::istream& words) {
 void RegisterTutorialSteps() {
   PlayerSteps& steps = PlayerSteps::All();
   steps.Add("follow", ReadFollow);
-  steps.presences["tutorial"] = [](const std::string& name) {
+  steps.existenceChecks["tutorial"] = [](const std::string& name) {
     const World& world = World::Current();
     return (name == "any tutorial" && IsTutorialRunning(world)) ||
            (name == "something to follow" && !(ShownOnBoard(world).empty() && ShownInPopup(world).empty()));

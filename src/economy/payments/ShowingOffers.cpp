@@ -22,7 +22,7 @@ constexpr const char* NOTICE_SHOWN = "PaymentsInAppShowed";
 
 // Logs the reason why there is nothing to show, and returns an empty value.
 template <class Nothing>
-Nothing NothingBecause(const char* reason) {
+Nothing LogAndReturnEmpty(const char* reason) {
   Debug::LogWarning(std::string("[PaymentsManager] ") + reason);
   return {};
 }
@@ -103,10 +103,10 @@ Routine PaymentsManager::RefreshStore(std::string popupId) {
 
 AppStoreOffers PaymentsManager::GetAppStorePopUpInfoData(Name popupId) {
   if (!IsAppStoreReady() || popupId.empty())
-    return NothingBecause<AppStoreOffers>("Wrong app store request for showing store");
+    return LogAndReturnEmpty<AppStoreOffers>("Wrong app store request for showing store");
   const auto configs = CurrentOffers().GetAppPaymentsConfigFromPopUp(popupId);
-  if (configs.empty()) return NothingBecause<AppStoreOffers>("Wrong configuration");
-  if (productList.empty()) return NothingBecause<AppStoreOffers>("Products list empty");
+  if (configs.empty()) return LogAndReturnEmpty<AppStoreOffers>("Wrong configuration");
+  if (productList.empty()) return LogAndReturnEmpty<AppStoreOffers>("Products list empty");
 
   AppStoreOffers offers;
   for (const AppStorePaymentConfig* config : configs) {
@@ -115,7 +115,7 @@ AppStoreOffers PaymentsManager::GetAppStorePopUpInfoData(Name popupId) {
     if (const auto offer = product ? MakeAppStoreOffer(*config, *product, *atlasLoader) : nullptr)
       offers.push_back(offer);
   }
-  return offers.empty() ? NothingBecause<AppStoreOffers>("Store info for pop up is empty") : offers;
+  return offers.empty() ? LogAndReturnEmpty<AppStoreOffers>("Store info for pop up is empty") : offers;
 }
 
 void PaymentsManager::LoadAtlasLoader() {
@@ -174,7 +174,7 @@ Routine PaymentsManager::RefreshVirtualStore(std::string popupId) {
 
 bool PaymentsManager::GetVirtualStorePopUpInfoData(Name popupId, VirtualStorePopUpInfo& info) const {
   if (!GetVirtualStorePopUpInfoData(popupId, info.itemsInfo))
-    return NothingBecause<bool>("Wrong configuration");
+    return LogAndReturnEmpty<bool>("Wrong configuration");
   const PaymentPopUpConfig& popup = *CurrentOffers().GetVirtualPaymentPopUpConfig(popupId);
   info.popupId = popupId;
   info.title = popup.GetTitle();
@@ -185,9 +185,9 @@ bool PaymentsManager::GetVirtualStorePopUpInfoData(Name popupId, VirtualStorePop
 
 bool PaymentsManager::GetVirtualStorePopUpInfoData(Name popupId,
                                                    std::vector<VirtualStorePopUpItemInfo>& items) const {
-  if (popupId.empty()) return NothingBecause<bool>("Wrong showing virtual store request");
+  if (popupId.empty()) return LogAndReturnEmpty<bool>("Wrong showing virtual store request");
   const auto configs = CurrentOffers().GetVirtualPaymentsConfigFromPopUp(popupId);
-  if (configs.empty()) return NothingBecause<bool>("Empty payments config");
+  if (configs.empty()) return LogAndReturnEmpty<bool>("Empty payments config");
   items.clear();
   for (const VirtualPaymentConfig* config : configs)
     if (!config->virtualPayments.empty()) items.push_back(MakeVirtualOffer(*config));

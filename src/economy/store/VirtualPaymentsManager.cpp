@@ -72,8 +72,8 @@ void VirtualPaymentsManager::AddVirtualProduct(const std::string& id, int amount
 void VirtualPaymentsManager::Grant(const VirtualItemConfig& item, int amount) {
   const std::string name = NameOfItem(item.virtualPaymentId);
   if (amount < 1 || (item.type == VirtualItemTypes::POWERUP && item.id.empty())) {
-    if (const char* complaint = LogPrefixForAmount(item.type))
-      LogError("[VirtualPaymetsManager] ERROR Purchase {} {} amount: {}", complaint, name, amount);
+    if (const char* logPrefix = LogPrefixForAmount(item.type))
+      LogError("[VirtualPaymetsManager] ERROR Purchase {} {} amount: {}", logPrefix, name, amount);
     return;
   }
   switch (item.type) {

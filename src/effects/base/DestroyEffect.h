@@ -57,7 +57,7 @@ class DestroyEffect : public Component, public ITriggerEffect {
   DestroyEffect() = default;
 
   // Starts the effect: stores the owner and its colour, and moves the effect to this position.
-  void TakeOver(AbstractTile& owner, vec3 place);
+  void StartWithOwner(AbstractTile& owner, vec3 place);
   // For line effects: keeps the owner and the tiles matched with it from falling, so that the line can
   // destroy them.
   void HoldMatch();
@@ -75,7 +75,7 @@ class DestroyEffect : public Component, public ITriggerEffect {
   // ---- For the effects of crystal bombs ----
   // Starts the effect with this tile, whose object is kept until the effect is over. Returns false if the
   // tile isn't a crystal bomb.
-  bool TakeOverCrystal(AbstractTile* owner);
+  bool StartWithCrystal(AbstractTile* owner);
   CrystalBombTile* Crystal() const { return crystal.Get(); }
   // Returns the crystal bomb's best target, or null.
   AbstractTile* ChooseTarget();

@@ -38,7 +38,7 @@ void QVDestroyEffect::Claim(AbstractTile& tile) {
   ++ownClaims[tile];
 }
 
-void QVDestroyEffect::GiveUpClaim(const Ref<AbstractTile>& tile) {
+void QVDestroyEffect::ReleaseClaim(const Ref<AbstractTile>& tile) {
   auto own = ownClaims.find(tile);
   if (own == ownClaims.end()) return;
   TakeBack(tile, 1);

@@ -41,7 +41,7 @@ class QVDestroyEffect : public DestroyEffect {
 
   static bool IsAlreadyHit(const AbstractTile& tile);
   void Claim(AbstractTile& tile);
-  void GiveUpClaim(const Ref<AbstractTile>& tile);
+  void ReleaseClaim(const Ref<AbstractTile>& tile);
 
   // Destroys the tile and records this effect's type as the cause. A power tile goes off unless goesOff is
   // false.

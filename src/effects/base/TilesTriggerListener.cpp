@@ -38,7 +38,7 @@ void TilesTriggerListener::WhileTouching(const Contact&) {
   if (currentDetector) OnDetectorStay(*currentDetector);
 }
 
-void TilesTriggerListener::WhenParted(const Contact& contact) {
+void TilesTriggerListener::WhenSeparated(const Contact& contact) {
   if (!IsEnabled()) return;
   Notify(contact.object, OnTileExit);
   Notify(contact.object, OnBoardPieceExit);

@@ -28,7 +28,7 @@ class TilesTriggerListener : public Component {
 
   void WhenTouched(const Contact& contact) override;
   void WhileTouching(const Contact& contact) override;
-  void WhenParted(const Contact& contact) override;
+  void WhenSeparated(const Contact& contact) override;
 
  private:
   Ref<DestroyEffectDetector> currentDetector;  // the last one entered

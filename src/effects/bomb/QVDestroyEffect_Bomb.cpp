@@ -42,7 +42,7 @@ void QVDestroyEffect_Bomb::WhenCreated() {
 }
 
 void QVDestroyEffect_Bomb::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters&) {
-  TakeOver(*owner, CellOf(*owner));
+  StartWithOwner(*owner, CellOf(*owner));
   HoldNeighbours(*owner);
   ShowGraphic(graphicEffectPrefab);
   owner->BreakGem(false);
@@ -97,7 +97,7 @@ void QVDestroyEffect_Bomb::Burst() {
   for (const Ref<AbstractTile>& tile : tilesToDestroy) {
     // Skip tiles that something else is already destroying.
     if (tile && !tile->IsDestroying()) DestroyTile(*tile);
-    GiveUpClaim(tile);
+    ReleaseClaim(tile);
   }
   Finish();
 }
@@ -112,7 +112,7 @@ void QVDestroyEffect_BombBomb::Describe(ClassDescription& is) {
 }
 
 void QVDestroyEffect_BombBomb::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters& parameters) {
-  TakeOver(*owner, owner->Place().Position());
+  StartWithOwner(*owner, owner->Place().Position());
   if (bombEffect) {
     auto* bomb = GetWorld().Instantiate(*bombEffect).Find<QVDestroyEffect_Bomb>();
     bomb->numNeighborLayersToExplode = numNeighborLayersToExplode;

@@ -15,7 +15,7 @@ void ClassicBlast::Describe(ClassDescription& is) {
 }
 
 Routine ClassicBlast::Explode(Ref<AbstractTile> owner, vec3 place, int rings) {
-  TakeOver(*owner, place);
+  StartWithOwner(*owner, place);
   owner->BreakGem(false);
   ShowGraphic(bombParticles);
   RequestSFX(0);

@@ -20,7 +20,7 @@ void ClassicLines::Describe(ClassDescription& is) {
 }
 
 void ClassicLines::BeginAt(AbstractTile& owner) {
-  TakeOver(owner, CellOf(owner));
+  StartWithOwner(owner, CellOf(owner));
   centre = owner.Position();
 }
 

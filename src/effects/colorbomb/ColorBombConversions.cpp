@@ -43,7 +43,7 @@ Routine ColorBombConversion::WorkOnTarget(Ref<AbstractTile> tile, int n) {
   const Ref<AbstractTile> powerTile =
       tile ? ConvertToPowerTile(*tile, NextTileType(), destroyColor, freeze) : nullptr;
   converted.push_back(powerTile);
-  GiveUpClaim(tile);
+  ReleaseClaim(tile);
   co_await Seconds(detonationDelay + steppedDestructionDelay * static_cast<float>(n));
   if (!powerTile) {
     const AbstractTile* lost = powerTile.GetEvenIfDestroyed();

@@ -17,7 +17,7 @@ Routine QVDestroyEffect_BasicColorBomb::WorkOnTarget(Ref<AbstractTile> tile, int
     BlockerTile::TryToColateralHitBlockers(tile->BoardPiece(), tile.Get(), DestroyEffectType());
     DestroyTile(*tile);
   }
-  GiveUpClaim(tile);
+  ReleaseClaim(tile);
 }
 
 void QVDestroyEffect_ColorBombColorBomb::Describe(ClassDescription& is) {

@@ -44,7 +44,7 @@ void AbstractQVDestroyEffect_CrystalBomb::WhenDestroyed() {
 }
 
 void AbstractQVDestroyEffect_CrystalBomb::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters&) {
-  if (!TakeOverCrystal(owner)) return Finish();
+  if (!StartWithCrystal(owner)) return Finish();
   if (owner->isTriggerCombined) theOtherTile = dynamic_cast<TriggerTile*>(owner->theOtherTileSwitched.Get());
   if (theOtherTile) {
     // Move the partner's points to the owner, so that the pair scores once, and protect the partner from
@@ -142,7 +142,7 @@ Ref<SceneObject> AbstractQVDestroyEffect_CrystalBomb::SpawnTargetLockedGraphic(S
   lock.Place().SetLocalPosition({0, 0, 0});
   trails.push_back(lock);
   if (auto* sights = lock.Find<TargetLockGraphic>(); sights && Crystal())
-    sights->ShowGoal(Crystal()->PictureOfServedGoal());
+    sights->ShowGoal(Crystal()->TargetGoalPicture());
   return lock;
 }
 
@@ -166,7 +166,7 @@ const Sprite* AbstractQVDestroyEffect_CrystalBomb::PictureOf(const AbstractTile&
 // ---- Arrival ----
 
 void AbstractQVDestroyEffect_CrystalBomb::DestroyLogic(AbstractTile& targetTile) {
-  GiveUpClaim(targetTile);
+  ReleaseClaim(targetTile);
   freeze.Release(targetTile);
   const bool carriesBomb = isCarrying && theOtherTile && theOtherTile->tileType == TileKind::BOMB;
   SpawnInitAndLaunchCombinedEffect(targetTile.BoardPiece(), CellOf(targetTile));

@@ -157,7 +157,7 @@ Routine QVDestroyEffect_BasicCrystalBomb::MoveTrailAndDoLogicForLayeredPiece(Ref
 
 void QVDestroyEffect_BasicCrystalBomb::AttractTileFromBoard(AbstractTile& target, SceneObject& trail) {
   freeze.StopShaking(target);
-  GiveUpClaim(target);
+  ReleaseClaim(target);
   const auto* drawing = target.Model() ? target.Model()->FindInTree<SpriteRenderer>() : nullptr;
   DestroyTile(target);
   BlockerTile::TryToColateralHitBlockers(target.BoardPiece(), &target, DestroyEffectType());

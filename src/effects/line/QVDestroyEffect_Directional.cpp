@@ -51,7 +51,7 @@ void QVDestroyEffect_Directional::InitAndLaunchEffect(AbstractTile* owner,
     LogError("[QVDestroyEffect_Directional] must be triggered by a line tile");
     return Finish();
   }
-  TakeOver(*tile, CellOf(*tile));
+  StartWithOwner(*tile, CellOf(*tile));
   dir = parameters.angle == 0 ? 0 : 1;
   Place().SetLocalAngles({0, 0, parameters.angle});
   CloseLine(*tile);
@@ -106,7 +106,7 @@ void QVDestroyEffect_Directional::OnTileEnteredDirectionalTrigger(AbstractTile& 
 Routine QVDestroyEffect_Directional::DestroyAfterDelay(Ref<AbstractTile> tile) {
   co_await Seconds(tileDestructionDelay);
   if (tile) DestroyTile(*tile);
-  GiveUpClaim(tile);
+  ReleaseClaim(tile);
   tilesToDestroy.erase(std::ranges::find(tilesToDestroy, tile));
 }
 

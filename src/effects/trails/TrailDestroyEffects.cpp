@@ -48,7 +48,7 @@ void TrailLinearDestroyEffect::Describe(ClassDescription& is) {
 }
 
 void TrailLinearDestroyEffect::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters&) {
-  if (!TakeOverCrystal(owner)) return Finish();
+  if (!StartWithCrystal(owner)) return Finish();
   targetTile = ChooseTarget();
   FinishOwner();
   Start(MoveTrailAndDestroyTarget());
@@ -78,7 +78,7 @@ void TrailBezierDestroyEffect::InitAndLaunchEffect(AbstractTile* owner, const Ef
     LogError("[TrailBezierDestroyEffect] missing start tile or target tile");
     return Finish();
   }
-  TakeOver(*owner, owner->Place().Position());
+  StartWithOwner(*owner, owner->Place().Position());
   if (trailPrefab) SpawnTrail(*trailPrefab).SetParent(&Object());
   TurnTowards(Object(), targetTile->Place().Position());
   Start(MoveTrailAndDestroyTarget());

@@ -62,7 +62,7 @@ void BlockerTile::ForceChangeLayer(int layers) {
   if (blockerRenderer) blockerRenderer->SilentChangeOfLayers(layers);
 }
 
-void BlockerTile::WakeBoard() {
+void BlockerTile::RequestMatchSearch() {
   if (Match3Manager::IsInstanceValid() && Match3Manager::Instance()->logic)
     Match3Manager::Instance()->logic->AskForStableBoard();
 }

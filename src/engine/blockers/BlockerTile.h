@@ -60,7 +60,7 @@ class BlockerTile : public SpecialTile {
   void TileForcedDestroy(DestroyOptions options) override;
   // Makes the engine search for matches again, because a tile that the blocker leaves behind may be part of
   // one.
-  static void WakeBoard();
+  static void RequestMatchSearch();
 
  private:
   void HittingTile();

@@ -92,7 +92,7 @@ void MetalGemBlockerTile::FreeGem() {
   AbstractTile* gem = trapped.BecomeNonImmuneAndAttachToBoard(*this);
   if (!gem) return;
   if (std::exchange(gem->affectsGravity, false)) gem->ReactivateGravityWhenPieceAllowesTilesFalling();
-  WakeBoard();
+  RequestMatchSearch();
 }
 
 }  // namespace qv

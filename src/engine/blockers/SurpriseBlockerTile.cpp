@@ -32,7 +32,7 @@ void SurpriseBlockerTile::SpawnSurprise() {
   AbstractTile* revealed = BoardPiece()->BoardRenderer()->SpawnSpecificTileAt(Position(), type, color);
   // The effect that opened the parcel is still active, so protect the hidden tile from it.
   if (revealed) revealed->MakeTemporallyImmune();
-  WakeBoard();
+  RequestMatchSearch();
 }
 
 }  // namespace qv

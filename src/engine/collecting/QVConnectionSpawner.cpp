@@ -30,7 +30,7 @@ void QVConnectionSpawner::InitComponentPreLevel() {
 void QVConnectionSpawner::InitComponent() {
   Match3TurnDirector::OnNewMove.Subscribe(&listening, [this](AbstractTile&, AbstractTile*) {
     hadGroupAtLastMove = HasLargeGroup();
-    if (hadGroupAtLastMove) Match3Manager::Instance()->logic->LetBoardSettle();
+    if (hadGroupAtLastMove) Match3Manager::Instance()->logic->BlockSwapsUntilStable();
   });
   Match3Logic::OnStableBoard.Subscribe(&listening, [this] { Start(CheckTilesGroup()); });
   Match3Logic::OnBoardDone.Subscribe(&listening, [this] { SetEnabled(false); });
@@ -76,7 +76,7 @@ Routine QVConnectionSpawner::CheckTilesGroup() {
   engine->AskForStableBoard();
   // No new coins are spawned while a group is being collected, so a quick player would waste moves. Block
   // swaps until the board has settled.
-  if (std::exchange(hadGroupAtLastMove, false)) engine->LetBoardSettle();
+  if (std::exchange(hadGroupAtLastMove, false)) engine->BlockSwapsUntilStable();
   Routine collecting = DestroyTilesGroup(std::move(found));
   co_await std::move(collecting);
 }

@@ -113,7 +113,7 @@ void SpecificTileSpawnerController::TryToSpawn() {
 
   forceTrySpanwnOnNextMove = false;
   int number = ClampFromOne(std::abs(Queued() - maxTilesToSpawnPerTurn), maxTilesToSpawnPerTurn);
-  if (!isInfiniteSpawner) number = ClampFromOne(StillToCome(Queued()), number);
+  if (!isInfiniteSpawner) number = ClampFromOne(RemainingToSpawn(Queued()), number);
   tileSpawnerController->AddCommonTileSpawnRule(spawnRule, number);
 }
 
@@ -131,7 +131,7 @@ int SpecificTileSpawnerController::Queued() const {
   return tileSpawnerController->GetCommonTileSpawnRuleCount(*spawnRule);
 }
 
-int SpecificTileSpawnerController::StillToCome(int queued) const {
+int SpecificTileSpawnerController::RemainingToSpawn(int queued) const {
   return totalTilesToSpawn + initialTilesTypeCount - (queued + tileTypeCount + totalTilesDestroyed);
 }
 

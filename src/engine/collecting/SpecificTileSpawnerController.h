@@ -49,7 +49,7 @@ class SpecificTileSpawnerController : public AbstractBoardController {
   virtual void CheckSpawners();
   virtual bool CanSpawn();
   // Check the limits. `queued` is the number of tiles that are already in the queue.
-  virtual bool CanByNumber(int queued) const { return isInfiniteSpawner || StillToCome(queued) > 0; }
+  virtual bool CanByNumber(int queued) const { return isInfiniteSpawner || RemainingToSpawn(queued) > 0; }
   virtual bool CanByMaxOnBoard(int queued) const { return queued + tileTypeCount < maxTilesOnBoard; }
 
   // Owner of the subscriptions, which end when the board is deactivated or won.
@@ -66,7 +66,7 @@ class SpecificTileSpawnerController : public AbstractBoardController {
   void TryToSpawn();
   int TileTypeCount() const;
   int Queued() const;
-  int StillToCome(int queued) const;
+  int RemainingToSpawn(int queued) const;
 
   Ref<TileSpawnerController> tileSpawnerController;
   std::set<int> toIgnoreTypes;

@@ -114,7 +114,7 @@ void Match3Logic::SetIsBoardStable(bool on) {
   OnStableBoard();
 }
 
-void Match3Logic::LetBoardSettle() {
+void Match3Logic::BlockSwapsUntilStable() {
   if (noSwapsUntilStable.IsHolding()) return;
   noSwapsUntilStable = Hold(LevelHolds::tileInput, this);
   // The board may still be marked as stable, for example while the points of a match are announced. In this

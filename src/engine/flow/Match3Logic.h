@@ -103,7 +103,7 @@ class Match3Logic : public Component {
   void StopCheckStableBoard() { stableBoardWatch.Detach(); }
   // Blocks new swaps until the board is stable. Call this if code needs a stable board before it can act.
   // Otherwise, a player who keeps swapping while tiles fall could delay it indefinitely.
-  void LetBoardSettle();
+  void BlockSwapsUntilStable();
   // Marks the board as unstable and watches it, so that OnStableBoard is raised again once the board has
   // settled.
   void AskForStableBoard() {

@@ -123,14 +123,14 @@ bool FallRules::CanStartToTheSide(const Match3BoardPiece& from, const Match3Boar
          !WillBeFilledByDetour(to);
 }
 
-Match3BoardPiece* FallRules::WhereToStart(const Match3BoardPiece& from) {
+Match3BoardPiece* FallRules::FindFirstFallTarget(const Match3BoardPiece& from) {
   if (CanFallStraight(from)) return from.BottomLink();
   for (Match3BoardPiece* side : {from.BottomLeftLink(), from.BottomRightLink()})
     if (side && CanStartToTheSide(from, *side)) return side;
   return nullptr;
 }
 
-Match3BoardPiece* FallRules::WhereToGoOn(const Match3BoardPiece& from) {
+Match3BoardPiece* FallRules::FindNextFallTarget(const Match3BoardPiece& from) {
   if (CanFallStraight(from)) return from.BottomLink();
   for (Match3BoardPiece* side : {from.BottomLeftLink(), from.BottomRightLink()})
     if (side && CanTakeFromTheSide(*side)) return side;

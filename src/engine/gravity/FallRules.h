@@ -11,10 +11,10 @@ class FallRules {
  public:
   // Returns the piece to which a tile resting on this piece can start to fall: straight down if possible,
   // otherwise diagonally to the left, then to the right. Returns null if the tile stays.
-  static Match3BoardPiece* WhereToStart(const Match3BoardPiece& from);
+  static Match3BoardPiece* FindFirstFallTarget(const Match3BoardPiece& from);
 
   // Returns the piece to which a falling tile continues after reaching this piece, or null if it stops.
-  static Match3BoardPiece* WhereToGoOn(const Match3BoardPiece& from);
+  static Match3BoardPiece* FindNextFallTarget(const Match3BoardPiece& from);
 
   // ---- A single piece ----
 

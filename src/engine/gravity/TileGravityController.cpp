@@ -31,7 +31,7 @@ bool TileGravityController::IsAboveFreeSpace() const {
 
 // ---- Starting ----
 
-void TileGravityController::ComeInto(Match3BoardPiece& firstPiece, bool firstTrip) {
+void TileGravityController::FallIntoBoard(Match3BoardPiece& firstPiece, bool firstTrip) {
   isComingIn = true;
   isFirstTrip = firstTrip;
   tile->isBehindMaskSpawner = true;
@@ -47,7 +47,7 @@ void TileGravityController::PassiveGravityStartMoving() {
   curPiece = dynamic_cast<Match3BoardPiece*>(tile->BoardPiece());
   if (!curPiece) return;
   // A tile that is just starting does not count as falling yet, so the tile above it follows one frame later.
-  if (Match3BoardPiece* next = FallRules::WhereToStart(*curPiece)) StartMoveTo(*next, State::STARTING);
+  if (Match3BoardPiece* next = FallRules::FindFirstFallTarget(*curPiece)) StartMoveTo(*next, State::STARTING);
 }
 
 void TileGravityController::StartMoveTo(Match3BoardPiece& piece, State newState) {
@@ -130,7 +130,7 @@ void TileGravityController::ActiveGravityArrive() {
   }
 
   AssignToDestination();
-  Match3BoardPiece* next = tile->Can(TileAbility::FALL) ? FallRules::WhereToGoOn(*curPiece) : nullptr;
+  Match3BoardPiece* next = tile->Can(TileAbility::FALL) ? FallRules::FindNextFallTarget(*curPiece) : nullptr;
   if (!next) return Stop();
   StartMoveTo(*next, State::FALLING);
   PlaceOnItsWay();

@@ -34,7 +34,7 @@ class TileGravityController : public Component {
 
   // Makes the tile fall into firstPiece from outside the board. A mask hides the tile until it has almost
   // reached the piece. Pass true for firstTrip if the tile has just been created.
-  void ComeInto(Match3BoardPiece& firstPiece, bool firstTrip);
+  void FallIntoBoard(Match3BoardPiece& firstPiece, bool firstTrip);
 
   // Whether the tile has started to fall and has not stopped yet.
   bool IsFalling() const { return state == State::FALLING; }

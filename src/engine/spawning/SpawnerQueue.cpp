@@ -39,7 +39,7 @@ void SpawnerQueue::Release(AbstractTile& tile) {
   // Start right behind the previous tile, which is still leaving the piece.
   if (const AbstractTile* last = boardPiece->Tile())
     tile.Place().SetLocalPosition(last->Place().LocalPosition() + boardPiece->Upstream());
-  tile.gravity->ComeInto(*boardPiece, false);
+  tile.gravity->FallIntoBoard(*boardPiece, false);
   OnEndTileProcessed(tile);
 }
 

@@ -153,7 +153,7 @@ bool TileSpawnerBehavior::SpawnNewTile(TileSpawnRule& rule) {
     return false;
   }
   tile->Place().SetLocalPosition(SpawnPoint());
-  tile->gravity->ComeInto(*boardPiece, true);
+  tile->gravity->FallIntoBoard(*boardPiece, true);
   OnSpawnedTile(*tile);
   return true;
 }

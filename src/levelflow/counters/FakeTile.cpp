@@ -19,7 +19,7 @@ namespace {
 
 // Converts a position in the target camera's view to the one that appears at the same screen position in the
 // view of the tile's camera.
-vec3 SeenByCameraOf(const AbstractTile& tile, vec3 place, const Camera* target) {
+vec3 MapToTileCamera(const AbstractTile& tile, vec3 place, const Camera* target) {
   const Camera* own = GetLevelCamera(tile.Object().layer);
   return own && target ? own->ViewportToWorld(target->WorldToViewport(place)) : place;
 }
@@ -49,7 +49,7 @@ void FakeTile::CreateFakeTileAndMoveTo(AbstractTile& origTile, vec3 destPos,
 void FakeTile::CreateFakeTileAndMoveBetweenCameras(AbstractTile& origTile, const SceneObject& other,
                                                    const TweenMoveProperties& properties, Call onStart,
                                                    Call onFinish) {
-  vec3 goal = SeenByCameraOf(origTile, other.Place().Position(), CameraShowing(other));
+  vec3 goal = MapToTileCamera(origTile, other.Place().Position(), CameraShowing(other));
   const auto start = [&](SceneObject& fake) {
     if (onStart) onStart(fake);
     OverInterface::Show(*fake.Find<SpriteRenderer>(), other);
@@ -60,7 +60,7 @@ void FakeTile::CreateFakeTileAndMoveBetweenCameras(AbstractTile& origTile, const
 void FakeTile::CreateFakeTileAndMoveBetweenCameras(AbstractTile& origTile, vec3 destPos,
                                                    const TweenMoveProperties& properties, Call onStart,
                                                    Call onFinish) {
-  vec3 goal = SeenByCameraOf(origTile, destPos, Camera::Main());
+  vec3 goal = MapToTileCamera(origTile, destPos, Camera::Main());
   CreateFakeTileAndMoveTo(origTile, goal, properties, std::move(onStart), std::move(onFinish));
 }
 

@@ -30,7 +30,7 @@ void GameFlowLogic::InitComponent() {
   Match3Logic::OnLoseConditionReached.Subscribe(this, &GameFlowLogic::ReproduceGameOverMusicClip);
   Match3Logic::OnLoseConditionReachedSolved.Subscribe(this, [this] {
     // This event is also raised when the player gives up, so check whether the level continues.
-    if (AnswerTo(ActionMoments::LoseConditionReached)) ReproduceLevelMusicClip();
+    if (HasPositiveResponseTo(ActionMoments::LoseConditionReached)) ReproduceLevelMusicClip();
   });
   Match3Logic::OnWinGame.Subscribe(this, &GameFlowLogic::ReproduceWinMusicClip);
   ILevelInterface::OnMoreMoves.Subscribe(this, &GameFlowLogic::ReproduceLevelMusicClip);

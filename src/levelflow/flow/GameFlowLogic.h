@@ -41,7 +41,7 @@ class GameFlowLogic : public Component {
   void ChangeStateEndingGame() { fsm->ChangeState(&endingGameState); }
   // Runs the actions of a moment at the end of the frame, and waits for them to finish.
   Routine RunActions(ActionMoments moment, int boardNumber = 0);
-  bool AnswerTo(ActionMoments moment) { return MomentOf(moment, 0).Answer(); }
+  bool HasPositiveResponseTo(ActionMoments moment) { return MomentOf(moment, 0).Answer(); }
   // Enables or disables tile swaps. They are disabled during transitions between the steps of the level.
   void LetPlayerSwap(bool on);
   // Centres the perspective camera on the board.

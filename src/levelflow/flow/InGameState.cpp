@@ -37,7 +37,7 @@ void InGameState::TakeLife() {
 
 Routine InGameState::AskWhetherToContinue() {
   co_await Flow().RunActions(ActionMoments::LoseConditionReached);
-  if (Flow().AnswerTo(ActionMoments::LoseConditionReached))
+  if (Flow().HasPositiveResponseTo(ActionMoments::LoseConditionReached))
     Engine().ChangeStateToPlaying();
   else
     Engine().ChangeStateToLoseGame();

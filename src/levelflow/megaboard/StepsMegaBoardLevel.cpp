@@ -61,7 +61,7 @@ void StepsMegaBoardLevel::InitComponent() {
 }
 
 void StepsMegaBoardLevel::HandleOnScoreUpdated() {
-  if (IsNextStepDue()) Match3Manager::Instance()->logic->LetBoardSettle();
+  if (IsNextStepDue()) Match3Manager::Instance()->logic->BlockSwapsUntilStable();
   if (!scoreCheck.IsRunning()) scoreCheck = Start(WaitForStableBoard([this] { CheckScore(); }));
 }
 

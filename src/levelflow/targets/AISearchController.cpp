@@ -134,11 +134,11 @@ std::vector<AbstractTile*> AISearchController::GetTargets() {
 }
 
 AbstractAISearch::Pieces AISearchController::GetTargetsByWinCondition() {
-  servedGoal = nullptr;
+  targetGoalPicture = nullptr;
   for (const auto& search : winConditionsAISearch) {
     AbstractAISearch::Pieces pieces = search->GetCandidates();
     if (pieces.empty()) continue;
-    servedGoal = search->PictureFor(*pieces.front()->Tile());
+    targetGoalPicture = search->PictureFor(*pieces.front()->Tile());
     return pieces;
   }
   return {};

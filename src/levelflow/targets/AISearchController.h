@@ -33,7 +33,7 @@ class AISearchController : public Component, public IEnginePart, public ITargetS
   void BoardLoaded() override;
 
   std::vector<AbstractTile*> GetTargets() override;
-  const Sprite* PictureOfServedGoal() const override { return servedGoal; }
+  const Sprite* TargetGoalPicture() const override { return targetGoalPicture; }
   // Adds the search with this name. Ignores unknown names and searches that have already been added.
   void AddLevelAISearch(std::string_view aiSearchName) override;
 
@@ -47,7 +47,7 @@ class AISearchController : public Component, public IEnginePart, public ITargetS
 
   std::vector<AISearchPriority> priorityAISearch;
   std::vector<std::unique_ptr<AbstractWinConditionAISearch>> winConditionsAISearch;
-  const Sprite* servedGoal = nullptr;
+  const Sprite* targetGoalPicture = nullptr;
 };
 
 }  // namespace qv

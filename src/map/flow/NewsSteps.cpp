@@ -15,7 +15,7 @@ namespace qv {
 
 namespace {
 
-IMapTutorials* Teacher() { return QVManager::Instance()->Object().Find<IMapTutorials>(); }
+IMapTutorials* MapTutorials() { return QVManager::Instance()->Object().Find<IMapTutorials>(); }
 
 PromotionsController& Sales() { return *QVManager::Instance()->promotionsController; }
 
@@ -31,11 +31,11 @@ void ShowRewards::Action() {
 
 void ShowTutorial::Describe(ClassDescription& is) { is.Named("ShowTutorial"); }
 
-bool ShowTutorial::CheckCondition() { return Teacher() && Teacher()->HasMapTutorialsToShow(); }
+bool ShowTutorial::CheckCondition() { return MapTutorials() && MapTutorials()->HasMapTutorialsToShow(); }
 
 void ShowTutorial::Action() {
-  CompleteOn(Teacher()->OnFinishRunningTutorials);
-  Teacher()->ExecuteMapTutorials();
+  CompleteOn(MapTutorials()->OnFinishRunningTutorials);
+  MapTutorials()->ExecuteMapTutorials();
 }
 
 // ---- Promotions and ratings ----

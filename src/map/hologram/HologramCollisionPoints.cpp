@@ -95,7 +95,7 @@ void HologramCollisionPoints::WhileTouching(const Contact& contact) {
   fan.UpdateBounds();
 }
 
-void HologramCollisionPoints::WhenParted(const Contact& contact) {
+void HologramCollisionPoints::WhenSeparated(const Contact& contact) {
   const auto beam =
       std::ranges::find_if(holoArray, [&](const Beam& each) { return each.target == &contact.object; });
   if (beam == holoArray.end()) return;

@@ -40,7 +40,7 @@ class HologramCollisionPoints : public Component {
 
   void WhenCreated() override;
   void WhileTouching(const Contact& contact) override;
-  void WhenParted(const Contact& contact) override;
+  void WhenSeparated(const Contact& contact) override;
 
   Ref<SceneObject> projector;
   MaterialLink holoMaterial;

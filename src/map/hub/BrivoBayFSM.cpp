@@ -65,7 +65,8 @@ void BrivoBayFSM::InitComponent() {
   ReloadPictures();
   if (BlackBoard::Instance()->cameFromGame) BundlesController::Current()->AutoLoadBundles();
 
-  LoadingScreen::OnLevelAhead.Subscribe(this, [this] { ForceReloadSoundAssets(SoundLocationType::GAME); });
+  LoadingScreen::OnLevelRequested.Subscribe(this,
+                                            [this] { ForceReloadSoundAssets(SoundLocationType::GAME); });
   if (LoadingScreen::isInstanced())
     LoadingScreen::OnEndedLoadingScreen.Subscribe(this, &BrivoBayFSM::HandleOnEndedLoadingScreen);
   else

@@ -12,7 +12,7 @@ class Animator;
 // Updates all animators of the world once a frame, in the order in which they were enabled. An animator that
 // is enabled during this update, or in a WhenStarted right after it, still gets its first pose before the
 // frame is drawn.
-class AnimatorRunner : public WorldPart {
+class AnimatorRunner : public WorldSubsystem {
  public:
   explicit AnimatorRunner(World& world) : world(world) {}
 

@@ -93,7 +93,7 @@ class RunningTween : public Owned {
 };
 
 // Updates all tweens of the world once a frame, oldest first.
-class TweenRunner : public WorldPart {
+class TweenRunner : public WorldSubsystem {
  public:
   explicit TweenRunner(World&) {}
   ~TweenRunner() override;

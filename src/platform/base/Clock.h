@@ -22,7 +22,7 @@ struct Clock {
 
   // True if frames follow the wall clock. If false, each frame has a fixed length, as in tests, and the game
   // waits for background work, so that the same input always leads to the same result.
-  bool followsWall = false;
+  bool followsWallClock = false;
 
   float TimeSinceSceneLoad() const { return static_cast<float>(gameTime - sceneLoadedAt); }
 };

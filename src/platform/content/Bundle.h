@@ -69,7 +69,7 @@ class Bundle {
 // Checks that the files of the downloaded bundles are still intact. This reads every file of a bundle and
 // takes longer than a frame should, so bundles from earlier runs are checked after the start, one per frame.
 // A bundle that is needed sooner is checked immediately.
-class BundleCache : public WorldPart {
+class BundleCache : public WorldSubsystem {
  public:
   explicit BundleCache(World& world);
 

@@ -36,7 +36,7 @@ const BundleManifest::Entry* BundleManifest::Find(std::string_view name) const {
   return nullptr;
 }
 
-std::vector<std::string> BundleManifest::AllNeeds(std::string_view name) const {
+std::vector<std::string> BundleManifest::AllDependencies(std::string_view name) const {
   std::vector<std::string> all;
   auto add = [&](const Entry* entry) {
     if (!entry) return;

@@ -32,7 +32,7 @@ class BundleManifest {
   const Entry* Find(std::string_view name) const;
 
   // Returns all direct and indirect dependencies of this bundle, without duplicates.
-  std::vector<std::string> AllNeeds(std::string_view name) const;
+  std::vector<std::string> AllDependencies(std::string_view name) const;
 
   std::vector<Entry> bundles;
 };

@@ -14,7 +14,7 @@ class Renderer;
 
 // Draws the world at the end of each frame: all cameras in order, each with the renderers that it sees. Then
 // notifies the objects that have come into view or left it.
-class Drawing : public WorldPart {
+class Drawing : public WorldSubsystem {
  public:
   explicit Drawing(World& world);
   ~Drawing() override;

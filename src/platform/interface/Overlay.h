@@ -7,7 +7,7 @@ namespace qv {
 class Camera;
 
 // The camera for all canvases that have no camera of their own. It draws last, and only draws these canvases.
-class Overlay : public WorldPart {
+class Overlay : public WorldSubsystem {
  public:
   explicit Overlay(World& world) : world(world) {}
 

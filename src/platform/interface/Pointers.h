@@ -13,7 +13,7 @@ class Graphic;
 
 // Passes touches to the interface: finds what is under each finger and calls its listeners. Also tells Touch
 // where the interface covers the scene.
-class Pointers : public WorldPart {
+class Pointers : public WorldSubsystem {
  public:
   explicit Pointers(World& world);
 

@@ -81,16 +81,16 @@ Reach Network::GetReach() const {
   return reach;
 }
 
-void Network::AnswerFor(std::string addressStart, RequestHandler handler) {
+void Network::SetRequestHandler(std::string addressStart, RequestHandler handler) {
   std::erase_if(servers, [&](const Server& server) { return server.addressStart == addressStart; });
   servers.push_back({std::move(addressStart), std::move(handler)});
 }
 
 void Network::ServeFolder(std::string addressStart, const Files& folder) {
   std::size_t start = addressStart.size();
-  AnswerFor(std::move(addressStart), [folder, start](const WebRequest& request) -> WebResponse {
+  SetRequestHandler(std::move(addressStart), [folder, start](const WebRequest& request) -> WebResponse {
     std::string name = request.Address().substr(start);
-    name = FromAddressText(name.substr(0, name.find('?')));
+    name = UrlDecode(name.substr(0, name.find('?')));
     name.erase(0, name.find_first_not_of('/'));
     if (request.IsPost() || !folder.Exists(name)) return {404};
     auto content = folder.Read(name);

@@ -25,7 +25,7 @@ struct WebResponse {
 
 // Runs all web requests of one world. Completed requests are reported at the start of a frame, in the order
 // in which they finished.
-class Network : public WorldPart {
+class Network : public WorldSubsystem {
  public:
   explicit Network(World&) {}
   ~Network() override;
@@ -36,10 +36,10 @@ class Network : public WorldPart {
   // fail.
   void SimulateReach(std::optional<Reach> reach) { simulatedReach = reach; }
 
-  // A function that responds instead of the real server. AnswerFor sets it for all addresses with this
-  // prefix. The response arrives in the next frame.
+  // A function that responds instead of the real server. SetRequestHandler sets it for all addresses with
+  // this prefix. The response arrives in the next frame.
   using RequestHandler = std::function<WebResponse(const WebRequest&)>;
-  void AnswerFor(std::string addressStart, RequestHandler handler);
+  void SetRequestHandler(std::string addressStart, RequestHandler handler);
 
   // Serves the files of a folder at these addresses. The rest of an address is the name of the file.
   void ServeFolder(std::string addressStart, const Files& folder);

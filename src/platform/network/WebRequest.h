@@ -24,7 +24,7 @@ class Network;
 class WebRequest {
  public:
   // Requests this address with GET. Only http and https are supported, apart from the addresses of simulated
-  // servers (see Network::AnswerFor).
+  // servers (see Network::SetRequestHandler).
   explicit WebRequest(std::string address) : address(std::move(address)) {}
 
   // Posts text or bytes to the address.

@@ -46,7 +46,7 @@ class Component : public Entity {
   // they separate. The components of both objects are called, including disabled ones.
   virtual void WhenTouched(const Contact&) {}
   virtual void WhileTouching(const Contact&) {}
-  virtual void WhenParted(const Contact&) {}
+  virtual void WhenSeparated(const Contact&) {}
 
   // ---- Object and world ----
 

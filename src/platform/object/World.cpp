@@ -73,7 +73,7 @@ void World::Step(float seconds) {
   clock.realTime += clock.realFrameTime;
   clock.gameTime += clock.frameTime;
 
-  RunParts(Phase::INPUT);
+  RunSubsystems(Phase::INPUT);
   StartNew();
 
   physicsDue += clock.frameTime;
@@ -81,19 +81,19 @@ void World::Step(float seconds) {
     physicsDue -= clock.physicsStep;
     clock.physicsTime += clock.physicsStep;
     physicsCalls.Run("EachPhysicsStep", [](Component& component) { component.EachPhysicsStep(); });
-    RunParts(Phase::CONTACTS);
+    RunSubsystems(Phase::CONTACTS);
     routines.RunAfterPhysics();
   }
 
   frameCalls.Run("EachFrame", [](Component& component) { component.EachFrame(); });
   routines.RunDue();
-  RunParts(Phase::TWEENS);
-  RunParts(Phase::ANIMATORS);
+  RunSubsystems(Phase::TWEENS);
+  RunSubsystems(Phase::ANIMATORS);
   StartNew();
-  RunParts(Phase::ANIMATORS);
+  RunSubsystems(Phase::ANIMATORS);
   lateCalls.Run("EachLateFrame", [](Component& component) { component.EachLateFrame(); });
   Destruction::Run(*this);
-  RunParts(Phase::DRAWING);
+  RunSubsystems(Phase::DRAWING);
   routines.RunEndOfFrame();
   Destruction::Run(*this);
 }
@@ -112,12 +112,12 @@ void World::StartNew() {
   toStart.clear();
 }
 
-void World::AddPart(std::unique_ptr<WorldPart> part, std::type_index type) {
+void World::AddSubsystem(std::unique_ptr<WorldSubsystem> part, std::type_index type) {
   phases[static_cast<int>(part->When())].push_back(part.get());
   parts[type] = std::move(part);
 }
 
-void World::RunParts(Phase phase) {
+void World::RunSubsystems(Phase phase) {
   auto& working = phases[static_cast<int>(phase)];
   for (std::size_t i = 0; i < working.size(); ++i)
     CatchAndLog("a platform service", [&] { working[i]->Run(); });

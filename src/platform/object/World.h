@@ -23,9 +23,9 @@ enum class Phase { INPUT, CONTACTS, TWEENS, ANIMATORS, DRAWING, COUNT };
 
 // A part of the platform that exists once per world and runs at a fixed point of each frame, such as the
 // tweens. The world creates each part when it is first requested, and passes itself to the constructor.
-class WorldPart {
+class WorldSubsystem {
  public:
-  virtual ~WorldPart() = default;
+  virtual ~WorldSubsystem() = default;
   // The point in the frame at which Run is called.
   virtual Phase When() const = 0;
   virtual void Run() = 0;
@@ -74,7 +74,7 @@ class World {
     if (!part) {
       auto made = std::make_unique<Part>(*this);
       Part& result = *made;
-      AddPart(std::move(made), typeid(Part));
+      AddSubsystem(std::move(made), typeid(Part));
       return result;
     }
     return static_cast<Part&>(*part);
@@ -163,8 +163,8 @@ class World {
     double due;
   };
 
-  void AddPart(std::unique_ptr<WorldPart> part, std::type_index type);
-  void RunParts(Phase phase);
+  void AddSubsystem(std::unique_ptr<WorldSubsystem> part, std::type_index type);
+  void RunSubsystems(Phase phase);
   void StartNew();
   void FinishLoads();
   void OpenScene(SceneLoad& load);
@@ -188,8 +188,8 @@ class World {
   std::vector<Component*> toStart;
   std::vector<Ref<Entity>> toDestroy;
   std::vector<DelayedEnd> delayedEnds;
-  std::map<std::type_index, std::unique_ptr<WorldPart>> parts;
-  std::vector<WorldPart*> phases[static_cast<int>(Phase::COUNT)];
+  std::map<std::type_index, std::unique_ptr<WorldSubsystem>> parts;
+  std::vector<WorldSubsystem*> phases[static_cast<int>(Phase::COUNT)];
   double physicsDue = 0;
   bool isPaused = false;
   bool quitRequested = false;

@@ -25,7 +25,7 @@ class PanelPainter;
 //       if (panels.Button("Blink")) Start(Blink());
 //     });
 //   });
-class Panels : public WorldPart {
+class Panels : public WorldSubsystem {
  public:
   explicit Panels(World& world);
   ~Panels() override;

@@ -20,8 +20,8 @@ namespace {
 using Attempt = PlayerSteps::Attempt;
 
 // Returns a step that runs this action once.
-Attempt Once(std::function<void(TouchScript&)> deed) {
-  return [deed](TouchScript& player) { return deed(player), true; };
+Attempt Once(std::function<void(TouchScript&)> action) {
+  return [action](TouchScript& player) { return action(player), true; };
 }
 
 Attempt ReadWait(std::istream& words) {
@@ -81,8 +81,9 @@ class Pressing {
 };
 
 bool IsPresent(World& world, const std::string& name) {
-  return world.FindScene(name) || !ObjectsCalled(world, name).empty() ||
-         std::ranges::any_of(PlayerSteps::All().presences, [&](auto& known) { return known.second(name); });
+  return world.FindScene(name) || !FindByNameOrText(world, name).empty() ||
+         std::ranges::any_of(PlayerSteps::All().existenceChecks,
+                             [&](auto& known) { return known.second(name); });
 }
 
 // Returns a reader for steps that require a name.
@@ -116,7 +117,7 @@ Attempt ExpectError(const std::string& part) {
 Attempt ReadForgives(std::istream& words) {
   std::string what;
   if (!(words >> what) || what != "errors") return {};
-  return Once([](TouchScript& player) { player.ForgiveErrors(); });
+  return Once([](TouchScript& player) { player.IgnoreErrors(); });
 }
 
 Attempt ReadDate(std::istream& words) {
@@ -179,7 +180,7 @@ Attempt ReadSignal(std::istream& words) {
 }
 
 // Returns a reader for a step that sends a window event, as the system would.
-PlayerSteps::Reader TellOfWindow(SDL_WindowEventID what) {
+PlayerSteps::Reader ReadWindowEvent(SDL_WindowEventID what) {
   return [what](std::istream&) {
     return Once([what](TouchScript&) {
       SDL_Event event{};
@@ -211,8 +212,8 @@ PlayerSteps::PlayerSteps()
               {"close", ReadClose},
               {"signal", ReadSignal},
               {"ended", ReadEnded},
-              {"minimise", TellOfWindow(SDL_WINDOWEVENT_MINIMIZED)},
-              {"restore", TellOfWindow(SDL_WINDOWEVENT_RESTORED)}} {}
+              {"minimise", ReadWindowEvent(SDL_WINDOWEVENT_MINIMIZED)},
+              {"restore", ReadWindowEvent(SDL_WINDOWEVENT_RESTORED)}} {}
 
 PlayerSteps& PlayerSteps::All() {
   static PlayerSteps all;

@@ -37,7 +37,7 @@ class PlayerSteps {
 
   // More things that the steps "await" and "gone" can wait for, in addition to scenes, objects and texts.
   // Each function returns whether something with this name currently exists.
-  std::map<std::string, std::function<bool(const std::string& name)>> presences;
+  std::map<std::string, std::function<bool(const std::string& name)>> existenceChecks;
   // Reports that are added to the output when a step fails. The keys are their titles.
   std::map<std::string, std::function<std::string()>> reports;
 

@@ -59,7 +59,7 @@ void FollowSystem(World& world, const SDL_Event& event) {
 
 // With a fixed frame length, the game must not depend on how long it takes to load pictures, so wait for
 // them.
-void LetPicturesCatchUp() {
+void WaitForTextures() {
   while (Texture::loadsInBackground.IsHeld() && !Texture::Preload())
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
@@ -83,7 +83,7 @@ void PlayLongFrame(World& world, float seconds) {
 
 // Runs the scripted player's steps and saves the screenshots that they request. A screenshot shows what the
 // player has just seen. Taking it doesn't advance the clock, so the game runs the same without it.
-void LetPlayerActAndTakePictures(World& world, TouchScript& player) {
+void RunScriptAndTakeScreenshots(World& world, TouchScript& player) {
   player.Run();
   for (auto pictures = player.TakePictures(); !pictures.empty(); pictures = player.TakePictures()) {
     if (Screen::Main().IsOpen()) world.Get<Drawing>().Repaint();
@@ -162,7 +162,7 @@ int Program::Play(const std::function<void(World&)>& begin) {
   std::jthread leaving;  // declared before the world, so that it also limits the time for destroying it
   auto now = std::chrono::system_clock::now().time_since_epoch().count();
   World world(options.seed.value_or(static_cast<std::uint64_t>(now)));
-  world.clock.followsWall = options.frameTime == 0;
+  world.clock.followsWallClock = options.frameTime == 0;
   Owner listener;
   screen.onSystemEvent.Subscribe(&listener, [&](const SDL_Event& event) { FollowSystem(world, event); });
   screen.onLost.Subscribe(&listener, [&] { SaveAll(world); });
@@ -201,7 +201,7 @@ int Program::Play(const std::function<void(World&)>& begin) {
   std::fflush(stdout);
   if (failure) std::fputs(failure->c_str(), stderr);
 
-  if (world.clock.followsWall) leaving = ExitAfterTimeout(code);
+  if (world.clock.followsWallClock) leaving = ExitAfterTimeout(code);
   screen.Close();
   if (options.sound)
     world.Get<Sounds>().SetOutput(std::make_unique<SilentOutput>());  // fades out what is still playing
@@ -215,8 +215,8 @@ void Program::PlayFrames(World& world, TouchScript* script) {
   for (int frame = 1; !world.IsQuitRequested(); ++frame) {
     screen.Listen();
     if (Launcher::WantsEnd()) world.Quit();
-    if (options.frameTime > 0) LetPicturesCatchUp();
-    if (script) LetPlayerActAndTakePictures(world, *script);
+    if (options.frameTime > 0) WaitForTextures();
+    if (script) RunScriptAndTakeScreenshots(world, *script);
     const bool isLast = frame == options.frames ||
                         (script && script->IsOver() && (options.frames == 0 || script->HasFailed()));
     world.Get<Drawing>().paints = (frame % options.drawEvery == 0 && !world.IsPaused()) || isLast;

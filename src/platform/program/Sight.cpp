@@ -24,21 +24,21 @@ bool Shows(const SceneObject& object, std::string_view text) {
   return shown && shown->IsActiveAndEnabled() && std::ranges::equal(shown->text, text, {}, small, small);
 }
 
-bool IsCalled(const SceneObject& object, std::string_view name) {
+bool HasNameOrText(const SceneObject& object, std::string_view name) {
   if (object.name == name || Shows<Label>(object, name) || Shows<TextRenderer>(object, name)) return true;
   const std::size_t line = name.rfind('/');
-  if (line == name.npos || !IsCalled(object, name.substr(line + 1))) return false;
+  if (line == name.npos || !HasNameOrText(object, name.substr(line + 1))) return false;
   for (const SceneObject* above = object.Parent(); above; above = above->Parent())
-    if (IsCalled(*above, name.substr(0, line))) return true;
+    if (HasNameOrText(*above, name.substr(0, line))) return true;
   return false;
 }
 
-void GatherCalled(SceneObject::ChildrenView objects, std::string_view name,
-                  std::vector<SceneObject*>& found) {
+void CollectByNameOrText(SceneObject::ChildrenView objects, std::string_view name,
+                         std::vector<SceneObject*>& found) {
   for (SceneObject* object : objects) {
     if (!object->IsActive()) continue;
-    if (IsCalled(*object, name)) found.push_back(object);
-    GatherCalled(object->Children(), name, found);
+    if (HasNameOrText(*object, name)) found.push_back(object);
+    CollectByNameOrText(object->Children(), name, found);
   }
 }
 
@@ -67,7 +67,7 @@ std::vector<vec2> PixelsOf(const SceneObject& object, const Touch& touch) {
 }
 
 // Returns the object that receives a touch on this object, or null.
-SceneObject* WhoHears(World& world, SceneObject* touched) {
+SceneObject* FindTouchReceiver(World& world, SceneObject* touched) {
   if (!touched || !touched->FindInParents<Canvas>()) return touched;
   if (!world.Get<Pointers>().IsEnabled()) return nullptr;
   while (touched && !touched->Find<ClickListener>() && !touched->Find<PressListener>())
@@ -77,14 +77,14 @@ SceneObject* WhoHears(World& world, SceneObject* touched) {
 
 }  // namespace
 
-std::vector<SceneObject*> ObjectsCalled(const World& world, std::string_view name) {
+std::vector<SceneObject*> FindByNameOrText(const World& world, std::string_view name) {
   std::vector<SceneObject*> found;
-  for (const Scene* scene : world.LoadedScenes()) GatherCalled(scene->Roots(), name, found);
+  for (const Scene* scene : world.LoadedScenes()) CollectByNameOrText(scene->Roots(), name, found);
   return found;
 }
 
 std::optional<PressSpot> WhereToPress(World& world, std::string_view name) {
-  for (const SceneObject* object : ObjectsCalled(world, name))
+  for (const SceneObject* object : FindByNameOrText(world, name))
     if (const auto spot = WhereToPress(world, *object)) return spot;
   return std::nullopt;
 }
@@ -93,7 +93,8 @@ std::optional<PressSpot> WhereToPress(World& world, const SceneObject& object) {
   const Touch& touch = world.Get<Touch>();
   const Rect screen{{0, 0}, vec2(Screen::Main().Size())};
   for (const vec2 pixel : PixelsOf(object, touch)) {
-    const SceneObject* hears = screen.Contains(pixel) ? WhoHears(world, touch.ObjectAt(pixel)) : nullptr;
+    const SceneObject* hears =
+        screen.Contains(pixel) ? FindTouchReceiver(world, touch.ObjectAt(pixel)) : nullptr;
     if (!hears || !(IsWithin(&object, *hears) || IsWithin(hears, object))) continue;
     Button* button = hears->Find<Button>();
     if (!button || button->IsInteractable()) return PressSpot{pixel, button};

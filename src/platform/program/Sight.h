@@ -16,7 +16,7 @@ class World;
 
 // Returns the active objects that have this name or show this text, ignoring the text's case. "Pause/Close"
 // matches a "Close" anywhere below a "Pause".
-std::vector<SceneObject*> ObjectsCalled(const World& world, std::string_view name);
+std::vector<SceneObject*> FindByNameOrText(const World& world, std::string_view name);
 
 struct PressSpot {
   vec2 pixel;

@@ -26,7 +26,7 @@ std::string Outline(const SceneObject& object, int indent, bool goesDeeper) {
 
 TouchScript::TouchScript(World& world) : world(world) {
   logListener = Log::Listen([this](LogKind kind, const std::string& line) {
-    if (kind == LogKind::ERROR) HearError(line);
+    if (kind == LogKind::ERROR) HandleError(line);
   });
   Button::OnAnyClick.Subscribe(&listener, [this](Button& button) { lastClicked = &button; });
 }
@@ -108,7 +108,7 @@ void TouchScript::MoveFinger() {
 
 // ---- Errors ----
 
-void TouchScript::HearError(const std::string& line) {
+void TouchScript::HandleError(const std::string& line) {
   bool isExpected = false;
   for (auto& [part, hasCome] : expectedErrors)
     if (line.find(part) != line.npos) isExpected = hasCome = true;

@@ -52,7 +52,7 @@ class TouchScript {
   // Expects errors that contain this text. At least one must be logged.
   void ExpectError(const std::string& part) { expectedErrors.emplace(part, false); }
   // From here on, the script no longer fails if errors are logged.
-  void ForgiveErrors() { expectedErrors.emplace("", true); }
+  void IgnoreErrors() { expectedErrors.emplace("", true); }
   // Restarts the current step's time limit. For steps that are making progress.
   void RestartTimeout();
   void Fail(const std::string& why);
@@ -73,7 +73,7 @@ class TouchScript {
   };
 
   void MoveFinger();
-  void HearError(const std::string& line);
+  void HandleError(const std::string& line);
 
   World& world;
   std::string name;

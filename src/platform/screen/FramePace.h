@@ -10,7 +10,7 @@ namespace qv {
 // Limits the frame rate to what is needed. While the picture doesn't change, for example because the game is
 // paused or minimised, a few frames per second are enough. Touches and key presses restore the full frame
 // rate immediately.
-class FramePace : public WorldPart {
+class FramePace : public WorldSubsystem {
  public:
   explicit FramePace(World& world);
 

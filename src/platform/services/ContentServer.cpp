@@ -22,11 +22,11 @@ std::string OpenContentServer(World& world) {
   return ON_DISK;
 }
 
-std::string ToAddressPath(std::string_view path) {
+std::string UrlEncodePath(std::string_view path) {
   std::string address;
   for (std::size_t slash; (slash = path.find('/')) != path.npos; path.remove_prefix(slash + 1))
-    address += ToAddressText(path.substr(0, slash)) + "/";
-  return address + ToAddressText(path);
+    address += UrlEncode(path.substr(0, slash)) + "/";
+  return address + UrlEncode(path);
 }
 
 }  // namespace qv

@@ -19,6 +19,6 @@ std::string GameVersion();
 std::string OpenContentServer(World& world);
 
 // Encodes a path as a part of a web address, such as "layouts/drennos%20level%200".
-std::string ToAddressPath(std::string_view path);
+std::string UrlEncodePath(std::string_view path);
 
 }  // namespace qv

@@ -79,7 +79,7 @@ class Attribution : public SimulatedService {
 };
 
 // What advertisers may learn about this device.
-class AdvertisingIdentity : public WorldPart {
+class AdvertisingIdentity : public WorldSubsystem {
  public:
   explicit AdvertisingIdentity(World& world) : world(world) {}
 

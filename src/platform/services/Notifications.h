@@ -10,7 +10,7 @@ namespace qv {
 
 // The notifications that the device should show while the game isn't running: a schedule in the player's
 // folder. It is written immediately, because the game may not get another frame.
-class Notifications : public WorldPart {
+class Notifications : public WorldSubsystem {
  public:
   struct Notification {
     int id = 0;

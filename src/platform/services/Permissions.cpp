@@ -22,9 +22,9 @@ namespace {
 // Restores the default signal handlers while the system's message box is open. The game is blocked during
 // that time and could not react to requests to end it. The box may be a child process of this program, which
 // must end together with the game.
-class SystemsBox {
+class MessageBoxScope {
  public:
-  SystemsBox() {
+  MessageBoxScope() {
     static const int asked = pthread_atfork(nullptr, nullptr, [] {
       if (!isOpen) return;
       prctl(PR_SET_PDEATHSIG, SIGKILL);
@@ -39,7 +39,7 @@ class SystemsBox {
       if (handler == SIG_IGN) std::signal(signal, SIG_IGN);
     }
   }
-  ~SystemsBox() {
+  ~MessageBoxScope() {
     isOpen = false;
     for (const auto& [signal, handler] : wishes) std::signal(signal, handler);
   }
@@ -67,7 +67,7 @@ bool Permissions::ShowNow(const Dialog& dialog) {
                                buttons,
                                nullptr};
   int pressed = 0;
-  const SystemsBox open;
+  const MessageBoxScope open;
   const bool isSeen =
       SDL_GetCurrentVideoDriver() != std::string_view("offscreen") && SDL_ShowMessageBox(&box, &pressed) == 0;
   SDL_QuitSubSystem(SDL_INIT_VIDEO);

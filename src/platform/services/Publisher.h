@@ -9,7 +9,7 @@ namespace qv {
 
 // Simulates the native part of the publisher's analytics library. It records every call in its journal.
 // Nothing leaves the machine.
-class AnalyticsPlugin : public WorldPart {
+class AnalyticsPlugin : public WorldSubsystem {
  public:
   explicit AnalyticsPlugin(World&) {}
 

@@ -11,7 +11,7 @@ namespace qv {
 // The addresses, keys and secrets of external services. The defaults are in content/services.json. A file
 // with the same name in the player's folder overrides them, and environment variables override both, such as
 // QUORVANE_CONTENT_SERVER for "contentServer". Values are never logged.
-class ServiceSettings : public WorldPart {
+class ServiceSettings : public WorldSubsystem {
  public:
   explicit ServiceSettings(World&);
 

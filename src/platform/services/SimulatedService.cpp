@@ -19,7 +19,7 @@ void SimulatedService::Run() {
     Request& request = requests.front();
     if (request.frame == world.clock.frame || request.due > world.clock.realTime) return;
     if (!request.hasBegun) Begin(request);
-    if (!world.clock.followsWall) worker.WaitUntilIdle();
+    if (!world.clock.followsWallClock) worker.WaitUntilIdle();
     if (!worker.IsIdle()) return;
     request.onAnswered(*request.succeeded && request.conduct == ANSWERS);
     requests.pop_front();

@@ -25,7 +25,7 @@ namespace qv {
 //   }
 //
 //   world.Get<Cloud>().conduct = SimulatedService::LOSES_REPLY;
-class SimulatedService : public WorldPart {
+class SimulatedService : public WorldSubsystem {
  public:
   enum Conduct {
     ANSWERS,

@@ -18,7 +18,7 @@ class SoundSource;
 
 // All sounds of one world. This class advances the playing sources, gives them voices of the output, and sets
 // each voice's volume. A sound's time advances in the same way whether it can be heard or not.
-class Sounds : public WorldPart {
+class Sounds : public WorldSubsystem {
  public:
   explicit Sounds(World& world);
   ~Sounds() override;

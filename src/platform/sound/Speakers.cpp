@@ -48,7 +48,7 @@ class Stream {
     alSourceRewind(source);
     alGenBuffers(PIECES, buffers);
     Queue(buffers[0]);
-    thread = std::jthread([this](std::stop_token end) { KeepLead(end); });
+    thread = std::jthread([this](std::stop_token end) { DecodeAhead(end); });
   }
   ~Stream() {
     thread.request_stop();
@@ -66,7 +66,7 @@ class Stream {
   static constexpr int PIECES = 8;
   static constexpr int PIECES_A_SECOND = 4;
 
-  void KeepLead(const std::stop_token& end) {
+  void DecodeAhead(const std::stop_token& end) {
     for (int i = 1; i < PIECES && !end.stop_requested(); ++i) Queue(buffers[i]);
     std::mutex mutex;
     std::unique_lock lock(mutex);

@@ -71,7 +71,7 @@ std::string NewGuid() {
   return text;
 }
 
-std::string ToAddressText(std::string_view text) {
+std::string UrlEncode(std::string_view text) {
   std::string result;
   for (char c : text) {
     bool isPlain = (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9');
@@ -86,7 +86,7 @@ std::string ToAddressText(std::string_view text) {
   return result;
 }
 
-std::string FromAddressText(std::string_view text) {
+std::string UrlDecode(std::string_view text) {
   std::string result;
   for (std::size_t i = 0; i < text.size(); ++i) {
     unsigned byte = 0;

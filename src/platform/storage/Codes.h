@@ -20,8 +20,8 @@ std::string RandomBytes(std::size_t count);
 std::string NewGuid();
 
 // Encode a text for use in a web address, with "%20" for a space, and decode it.
-std::string ToAddressText(std::string_view text);
-std::string FromAddressText(std::string_view text);
+std::string UrlEncode(std::string_view text);
+std::string UrlDecode(std::string_view text);
 
 enum class Hash { MD5, SHA1, SHA256 };
 

@@ -34,7 +34,7 @@ WriteQueue& WriteQueue::All() {
   return queue;
 }
 
-std::error_code WriteQueue::Replace(const fs::path& path, std::string_view content, bool isAfterAll) {
+std::error_code WriteQueue::Replace(const fs::path& path, std::string_view content, bool flushesFirst) {
   const bool mayWait = !IsGameThread();
   if (mayWait)
     if (const std::error_code error = WaitUntilEmpty()) return error;
@@ -46,7 +46,7 @@ std::error_code WriteQueue::Replace(const fs::path& path, std::string_view conte
   lock.unlock();
 
   if (const std::error_code error = WriteUnfinished(unfinished, content)) return error;
-  Entry entry{path, std::move(unfinished), std::string(content), isAfterAll ? ++flushesRequested : 0};
+  Entry entry{path, std::move(unfinished), std::string(content), flushesFirst ? ++flushesRequested : 0};
   if (mayWait) return PutOnDisk(entry);
   lock.lock();
   entries.push_back(std::move(entry));

@@ -31,11 +31,11 @@ class WriteQueue {
   ~WriteQueue() { WaitUntilEmpty(); }
 
   // Replaces a file. Returns an error immediately if the disk is full. On threads other than the game thread,
-  // the file is on the disk when this returns. With isAfterAll, the whole disk is flushed before the file is
-  // moved into place. The file then never exists without the files that Files::WriteQuickly has written
+  // the file is on the disk when this returns. With flushesFirst, the whole disk is flushed before the file
+  // is moved into place. The file then never exists without the files that Files::WriteQuickly has written
   // before it.
   std::error_code Replace(const std::filesystem::path& path, std::string_view content,
-                          bool isAfterAll = false);
+                          bool flushesFirst = false);
 
   // Makes sure that the current files in this folder are on the disk before anything that is written later.
   void FlushAll(const std::filesystem::path& folder);

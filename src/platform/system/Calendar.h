@@ -12,7 +12,7 @@ using UtcTime = std::chrono::system_clock::time_point;
 
 // The real-world date and time. Everything that the player waits for (lives, gates, offers) uses Now, which
 // doesn't change when the device's clock is changed during play.
-class Calendar : public WorldPart {
+class Calendar : public WorldSubsystem {
  public:
   explicit Calendar(World& world);
 

@@ -12,7 +12,7 @@ namespace qv {
 
 // The device that the game runs on: its language, disk space, ID and browser. Tests and the developer panels
 // can replace the real values through the fields whose names begin with "simulated".
-class Device : public WorldPart {
+class Device : public WorldSubsystem {
  public:
   explicit Device(World&) {}
 

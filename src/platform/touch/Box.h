@@ -20,7 +20,7 @@ class Box : public Component {
 
   // The current shape in world space.
   BoxShape Shape() const { return {centre, size, Place().Matrix()}; }
-  Bounds WorldBounds() const { return Shape().AroundIt(); }
+  Bounds WorldBounds() const { return Shape().AxisAlignedBounds(); }
 
  protected:
   void ActivationChanged() override;

@@ -48,7 +48,7 @@ BoxShape::BoxShape(vec3 localCentre, vec3 size, const mat4& toWorld)
   for (int i = 0; i < 3; ++i) arms[i] = vec3(toWorld[i]) * std::max(size[i], THINNEST) * 0.5f;
 }
 
-Bounds BoxShape::AroundIt() const {
+Bounds BoxShape::AxisAlignedBounds() const {
   const vec3 half = HalfSize(*this);
   return {centre - half, centre + half};
 }

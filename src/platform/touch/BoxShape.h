@@ -15,7 +15,7 @@ struct BoxShape {
   BoxShape(vec3 localCentre, vec3 size, const mat4& toWorld);
 
   // The smallest axis-aligned box around this one.
-  Bounds AroundIt() const;
+  Bounds AxisAlignedBounds() const;
 
   // Whether the boxes overlap. Boxes that only touch don't count.
   bool Overlaps(const BoxShape& other) const;

@@ -41,7 +41,7 @@ void Contacts::Run() {
     if (place == collisions.end()) continue;
     if (collision.isOver) {
       collisions.erase(place);
-      Notify(collision, &Component::WhenParted);
+      Notify(collision, &Component::WhenSeparated);
     } else if (collision.isNew) {
       place->second.isNew = false;
       Notify(collision, &Component::WhenTouched);

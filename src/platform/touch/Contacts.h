@@ -14,10 +14,10 @@ namespace qv {
 //
 // In each physics step, every trigger volume is compared with every other box. The first step of a contact
 // calls WhenTouched on the components of both objects, the volume's first. Later steps call WhileTouching,
-// and the end of the contact calls WhenParted. The contacts of the oldest volume come first, sorted by the
+// and the end of the contact calls WhenSeparated. The contacts of the oldest volume come first, sorted by the
 // distance of their boxes, then by age. If a box is disabled or destroyed, its contacts end without
-// WhenParted. When it is enabled again, they start again with WhenTouched.
-class Contacts : public WorldPart {
+// WhenSeparated. When it is enabled again, they start again with WhenTouched.
+class Contacts : public WorldSubsystem {
  public:
   explicit Contacts(World&) {}
 

@@ -17,7 +17,7 @@ class Camera;
 
 // The player's input by fingers, mouse and keys. All input comes through Feed, whether from the system, a
 // test or a script, and is handled at the start of the next frame.
-class Touch : public WorldPart {
+class Touch : public WorldSubsystem {
  public:
   explicit Touch(World& world);
 

@@ -6,7 +6,7 @@
 namespace qv {
 
 // The mouse wheel. Like touches, its movement is reported at the start of the next frame.
-class Wheel : public WorldPart {
+class Wheel : public WorldSubsystem {
  public:
   explicit Wheel(World& world);
 

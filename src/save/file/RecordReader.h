@@ -49,7 +49,7 @@ class RecordReader {
   void WrittenOnly(const char*, auto&) {}
 
   // Removes the current record from its list if the condition is true. Returns the condition.
-  bool Drops(bool condition) { return isDropped = condition; }
+  bool SkipIf(bool condition) { return isDropped = condition; }
 
  private:
   RecordReader(const Json& object, std::string place) : object(object), place(std::move(place)) {}

@@ -21,7 +21,7 @@ class RecordWriter {
   void Required(const char* key, auto& value, Tolerate = {}) { WrittenOnly(key, value); }
   void Optional(const char* key, auto& value, Tolerate = {}) { WrittenOnly(key, value); }
   void Defaulted(const char* key, auto& value, const auto&) { WrittenOnly(key, value); }
-  bool Drops(bool) const { return false; }
+  bool SkipIf(bool) const { return false; }
 
   void WrittenOnly(const char* key, auto& value) {
     // Members of a record are also separated by a line that contains only indentation. Entries of a map are

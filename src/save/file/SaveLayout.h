@@ -59,7 +59,7 @@ struct SaveLayout {
 
   static void Fields(auto& is, Slots::ProgressionSlot& progression) {
     is.Defaulted("name", progression.name, "");
-    if (is.Drops(progression.name.empty())) return;
+    if (is.SkipIf(progression.name.empty())) return;
     is.Defaulted("isLocked", progression.isLocked, true);
     is.Required("levels", progression.levels, ALL_BUT_NULL);
     is.Optional("gatesWithSkip", progression.gatesWithSkip, ALL_BUT_NULL);

@@ -37,7 +37,7 @@ struct OlderLayout : SaveLayout {
 
   static void Fields(auto& is, Slots::None::ProgressionSlot& progression) {
     is.Defaulted("name", progression.name, "");
-    if (is.Drops(progression.name.empty())) return;
+    if (is.SkipIf(progression.name.empty())) return;
     is.Defaulted("isLocked", progression.isLocked, true);
     is.Required("levels", progression.levels, ALL_BUT_NULL);
   }

@@ -10,7 +10,7 @@ struct WormPause {
   static constexpr float SECONDS = 10;
 
   // If a worm may appear now, starts the next pause and returns true.
-  bool TryToEnd() {
+  bool TryRestart() {
     if (LevelTime() - lastTimeWorm <= SECONDS || wormOccupied != 0 || brivoOccupied != 0) return false;
     lastTimeWorm = LevelTime();
     return true;

@@ -39,7 +39,7 @@ void SceneLightingConfigurator::SetRenderSettings() {
   for (Renderer* renderer : Object().FindAllInTree<Renderer>(Search::ALL)) {
     Material& material = renderer->OwnMaterial();
     material.SetColor("_FlashColor", fogColor);
-    material.SetNumber("_Flash", FogAt(renderer->Place().Position().z - STAGE_EYE.z));
+    material.SetNumber("_Flash", FogAt(renderer->Place().Position().z - STAGE_CAMERA_POSITION.z));
   }
 }
 

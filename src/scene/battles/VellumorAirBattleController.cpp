@@ -60,7 +60,7 @@ void VellumorAirBattleController::HandleOnWin() {
   if (!std::exchange(haveWon, true)) SkerrowWin();
 }
 
-Routine VellumorAirBattleController::FinishThemLater() {
+Routine VellumorAirBattleController::ShootFoesAfterDelay() {
   co_await Seconds(6);
   Player1Win();
 }

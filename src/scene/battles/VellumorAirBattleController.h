@@ -26,7 +26,7 @@ class VellumorAirBattleController : public BattleCoreMemController {
   void Zask2Attacks() { Foe2Attacks(); }
   void SkerrowAttacks(bool left);
   void SkerrowAttacksAndWin() { Player1AttacksAndWin(); }
-  void SkerrowWin() { Start(FinishThemLater()); }
+  void SkerrowWin() { Start(ShootFoesAfterDelay()); }
   void OnPlayerShootsFoe1() { ShotArrives(foe1Loader, foe1HitTrigger, true); }
   void OnPlayerShootsFoe2() { ShotArrives(foe2Loader, foe2HitTrigger, false); }
 
@@ -40,7 +40,7 @@ class VellumorAirBattleController : public BattleCoreMemController {
 
  private:
   void ShotArrives(Ref<ActorLoader> foe, const std::string& hitTrigger, bool left);
-  Routine FinishThemLater();
+  Routine ShootFoesAfterDelay();
   Routine CelebrateLater();
 
   bool haveWon = false;

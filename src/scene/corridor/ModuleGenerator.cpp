@@ -46,7 +46,7 @@ void Module::Describe(ClassDescription& is) {
   is.Method("enableCollisions", &Self::enableCollisions);
 }
 
-void Module::WhenParted(const Contact& contact) {
+void Module::WhenSeparated(const Contact& contact) {
   using enum ModuleGenerator::Direction;
   const bool leftBackwards = contact.own.WorldBounds().Centre().z > contact.object.Place().Position().z;
   if (myGenerator) myGenerator->MoveModuleBehind(*this, leftBackwards ? BACK : FORWARD);

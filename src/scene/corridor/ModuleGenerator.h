@@ -33,7 +33,7 @@ class Module : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  void WhenParted(const Contact& contact) override;
+  void WhenSeparated(const Contact& contact) override;
 
   void ReloadAssets();
   void DestroyAssets();

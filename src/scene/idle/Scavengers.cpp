@@ -173,10 +173,10 @@ void SkivrelLaunchNetActorController::OnStartLaunch() { ShowProp(netObject, true
 
 void SkivrelLaunchNetActorController::StartWalkSound() {
   StopWalkSound();
-  stepping = Start(SoundSteps());
+  stepping = Start(PlayFootsteps());
 }
 
-Routine SkivrelLaunchNetActorController::SoundSteps() {
+Routine SkivrelLaunchNetActorController::PlayFootsteps() {
   while (true) {
     co_await Seconds(loopDelay);
     AudioEventsBroadcaster::SendAudioEvent(stepAudioEvent);

@@ -118,7 +118,7 @@ class SkivrelLaunchNetActorController : public AbstractIdleActorController {
 
  private:
   Routine LaunchSoon();
-  Routine SoundSteps();
+  Routine PlayFootsteps();
 
   RoutineRef stepping;
 };

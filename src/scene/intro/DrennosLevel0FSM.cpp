@@ -102,7 +102,7 @@ void DrennosLevel0FSM::HandleOnDirectionalDestroyed(SceneObject* tile) {
 }
 
 bool DrennosLevel0FSM::WakeWorms() {
-  if (!pause.TryToEnd()) return false;
+  if (!pause.TryRestart()) return false;
   EnableWorms(true);
   return true;
 }

@@ -45,7 +45,7 @@ Routine EventBoardListener::ListenWhenBoardIsReady() {
 }
 
 template <class... Args, class Handler>
-void EventBoardListener::Bridge(Event<Args...>& event, const SceneEvent& calls, Handler handler) {
+void EventBoardListener::ForwardEvent(Event<Args...>& event, const SceneEvent& calls, Handler handler) {
   if (calls.empty()) return;
   subscriptions.push_back(
       event.Subscribe(this, [this, &calls, handler](Args... args) { Raise(calls, handler(args...)); }));
@@ -61,24 +61,27 @@ void EventBoardListener::Listen() {
   if (Match3Manager::Instance()->logic->IsMatch3EngineInitialized())
     Raise(OnLevelLoaded, {});
   else
-    Bridge(Match3Logic::OnLevelLoaded, OnLevelLoaded, nothing);
-  Bridge(Match3Logic::OnWinGame, OnWinGame, nothing);
+    ForwardEvent(Match3Logic::OnLevelLoaded, OnLevelLoaded, nothing);
+  ForwardEvent(Match3Logic::OnWinGame, OnWinGame, nothing);
   if (desubscribeAllOnWin)
     subscriptions.push_back(Match3Logic::OnWinGame.Subscribe(this, &EventBoardListener::DesubscribeAll));
-  Bridge(Match3Logic::OnStableBoard, OnStableBoard, nothing);
-  Bridge(Match3Logic::OnHideBoard, OnHideBoard, timed);
-  Bridge(Match3Logic::OnShowBoard, OnShowBoard, timed);
-  Bridge(Match3Logic::OnEndBoard, OnEndBoard, nothing);
-  Bridge(ScoreSystem::OnScoreUpdated, OnScoreUpdated, nothing);
-  Bridge(SendSpecificTileToUI::OnSpecificTileReachedUI, OnSpecificTileReachedUI,
-         [tile](SendSpecificTileToUI&, AbstractTile& which) { return tile(which); });
-  Bridge(BlockerTile::OnHasBlockerRegenerated, OnHasBlockerRegenerated, tile);
-  Bridge(ILevelInterface::OnGoalCompleted, OnGoalCompleted, [](SceneObject& frame) { return Given{frame}; });
-  Bridge(Match3TurnDirector::OnAnyTileDestroyed, OnAnyTileDestroyed, tile);
-  Bridge(BattleTurns::OnTurnChanged, OnTurnChanged, turn);
-  Bridge(BoardShuffleController::OnBoardShuffleRequired, OnBoardShuffleRequired, nothing);
-  Bridge(BattleTurns::OnPlayerGotExtraMove, OnGotExtraMove, [turn] { return turn(TurnStates::playerTurn); });
-  Bridge(BattleTurns::OnEnemyGotExtraMove, OnGotExtraMove, [turn] { return turn(TurnStates::enemyTurn); });
+  ForwardEvent(Match3Logic::OnStableBoard, OnStableBoard, nothing);
+  ForwardEvent(Match3Logic::OnHideBoard, OnHideBoard, timed);
+  ForwardEvent(Match3Logic::OnShowBoard, OnShowBoard, timed);
+  ForwardEvent(Match3Logic::OnEndBoard, OnEndBoard, nothing);
+  ForwardEvent(ScoreSystem::OnScoreUpdated, OnScoreUpdated, nothing);
+  ForwardEvent(SendSpecificTileToUI::OnSpecificTileReachedUI, OnSpecificTileReachedUI,
+               [tile](SendSpecificTileToUI&, AbstractTile& which) { return tile(which); });
+  ForwardEvent(BlockerTile::OnHasBlockerRegenerated, OnHasBlockerRegenerated, tile);
+  ForwardEvent(ILevelInterface::OnGoalCompleted, OnGoalCompleted,
+               [](SceneObject& frame) { return Given{frame}; });
+  ForwardEvent(Match3TurnDirector::OnAnyTileDestroyed, OnAnyTileDestroyed, tile);
+  ForwardEvent(BattleTurns::OnTurnChanged, OnTurnChanged, turn);
+  ForwardEvent(BoardShuffleController::OnBoardShuffleRequired, OnBoardShuffleRequired, nothing);
+  ForwardEvent(BattleTurns::OnPlayerGotExtraMove, OnGotExtraMove,
+               [turn] { return turn(TurnStates::playerTurn); });
+  ForwardEvent(BattleTurns::OnEnemyGotExtraMove, OnGotExtraMove,
+               [turn] { return turn(TurnStates::enemyTurn); });
 }
 
 void EventBoardListener::Raise(const SceneEvent& calls, const Given& given) {

@@ -55,7 +55,7 @@ class EventBoardListener : public Component {
   Routine ListenWhenBoardIsReady();
   void Listen();
   template <class... Args, class Handler>
-  void Bridge(Event<Args...>& event, const SceneEvent& calls, Handler handler);
+  void ForwardEvent(Event<Args...>& event, const SceneEvent& calls, Handler handler);
   void Raise(const SceneEvent& calls, const Given& given);
 
   std::vector<Subscription> subscriptions;

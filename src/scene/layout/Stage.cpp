@@ -9,12 +9,12 @@ namespace qv {
 
 namespace {
 
-constexpr vec2 LEAST_SEEN{5.4f, 9.6f};
-constexpr float LOWER_EDGE = STAGE_EYE.y - LEAST_SEEN.y / 2;
+constexpr vec2 MIN_VISIBLE_SIZE{5.4f, 9.6f};
+constexpr float LOWER_EDGE = STAGE_CAMERA_POSITION.y - MIN_VISIBLE_SIZE.y / 2;
 
-vec2 SeenOfStage() {
+vec2 VisibleStageSize() {
   const float aspect = Screen::Main().Aspect();
-  return std::max(LEAST_SEEN.y, LEAST_SEEN.x / aspect) * vec2(aspect, 1);
+  return std::max(MIN_VISIBLE_SIZE.y, MIN_VISIBLE_SIZE.x / aspect) * vec2(aspect, 1);
 }
 
 }  // namespace
@@ -27,10 +27,10 @@ void StageView::WhenCreated() {
 }
 
 void StageView::Fit() {
-  const float half = SeenOfStage().y / 2;
-  Place().SetLocalPosition({STAGE_EYE.x, LOWER_EDGE + half, STAGE_EYE.z});
+  const float half = VisibleStageSize().y / 2;
+  Place().SetLocalPosition({STAGE_CAMERA_POSITION.x, LOWER_EDGE + half, STAGE_CAMERA_POSITION.z});
   for (Camera* camera : Object().FindAllInTree<Camera>(Search::ALL))
-    camera->fieldOfView = glm::degrees(2 * std::atan(half / -STAGE_EYE.z));
+    camera->fieldOfView = glm::degrees(2 * std::atan(half / -STAGE_CAMERA_POSITION.z));
 }
 
 void StageFlat::Describe(ClassDescription& is) {
@@ -39,8 +39,9 @@ void StageFlat::Describe(ClassDescription& is) {
 }
 
 void StageFlat::WhenCreated() {
-  const float farther = 1 + depth / -STAGE_EYE.z;
-  Place().SetLocalPosition(STAGE_EYE + (Place().LocalPosition() - STAGE_EYE) * farther);
+  const float farther = 1 + depth / -STAGE_CAMERA_POSITION.z;
+  Place().SetLocalPosition(STAGE_CAMERA_POSITION +
+                           (Place().LocalPosition() - STAGE_CAMERA_POSITION) * farther);
   Place().SetLocalScale(Place().LocalScale() * farther);
 }
 
@@ -70,12 +71,12 @@ void StageRoom::Arrange() {
   float scale = 1;
   const bool isWide = WideRect::HasRoomBeside(Screen::Main().Size());
   if (isWide && side == Side::OnBoard) {
-    place.y = STAGE_EYE.y;
-    scale = LEAST_SEEN.y / LEAST_SEEN.x;
+    place.y = STAGE_CAMERA_POSITION.y;
+    scale = MIN_VISIBLE_SIZE.y / MIN_VISIBLE_SIZE.x;
   } else if (side == Side::OnBoard) {
-    place.y += (SeenOfStage().y - LEAST_SEEN.y) / 2;  // the board is higher up in a taller window
+    place.y += (VisibleStageSize().y - MIN_VISIBLE_SIZE.y) / 2;  // the board is higher up in a taller window
   } else if (isWide) {
-    const float room = (SeenOfStage().x - boardWidth) / 2;
+    const float room = (VisibleStageSize().x - boardWidth) / 2;
     place.x = (boardWidth + room) / (side == Side::Left ? -2.0f : 2.0f);
     if (wideHeight != 0) place.y = wideHeight;
     scale = std::min(room / width, largest);

@@ -10,7 +10,7 @@
 namespace qv {
 
 // The position from which the stage is seen in a window with the default aspect ratio.
-inline constexpr vec3 STAGE_EYE{0, 3.6f, -16};
+inline constexpr vec3 STAGE_CAMERA_POSITION{0, 3.6f, -16};
 
 // Adjusts the cameras below its object to the window, so that the stage has the same scale as the UI and its
 // lower edge is at the bottom of the window.

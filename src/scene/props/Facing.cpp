@@ -31,13 +31,13 @@ void LookAtTransform::InitComponent(SceneObject* target) {
 }
 
 void LookAtTransform::EachFrame() {
-  constexpr float PART_A_SECOND = 0.3f;
+  constexpr float FRACTION_PER_SECOND = 0.3f;
   if (!start || !objectToLook) return;
   const auto goal = Looking(objectToLook->Place().Position() - Place().Position(), {0, 1, 0});
   if (!goal) return;
   const quat now = Place().Rotation(), shorterWay = glm::dot(now, *goal) < 0 ? -*goal : *goal;
   Place().SetRotation(
-      glm::normalize(glm::lerp(now, shorterWay, std::min(PART_A_SECOND * Object().FrameTime(), 1.0f))));
+      glm::normalize(glm::lerp(now, shorterWay, std::min(FRACTION_PER_SECOND * Object().FrameTime(), 1.0f))));
 }
 
 void LookAtTraslationDirection::Describe(ClassDescription& is) {

@@ -31,11 +31,11 @@ void KR6AndWormAtNightController::Describe(ClassDescription& is) {
 }
 
 void KR6AndWormAtNightController::HandleOnDirectionalDestroyed(SceneObject* tile) {
-  if (IsLineTile(tile) && pause.TryToEnd()) ShowAction();
+  if (IsLineTile(tile) && pause.TryRestart()) ShowAction();
 }
 
 void KR6AndWormAtNightController::HandleOnBombDestroyed(SceneObject* tile) {
-  if (IsBombTile(tile) && pause.TryToEnd()) AttackWorm2();
+  if (IsBombTile(tile) && pause.TryRestart()) AttackWorm2();
 }
 
 void KR6AndWormAtNightController::Scare(Ref<ActorLoader> worm, const std::string& trigger) {

@@ -49,7 +49,7 @@ void BrivoBayCharacterMissionIconController::Configure(const CharacterMissionsIn
 void BrivoBayCharacterMissionIconController::ShowCharacterInfo() {
   MissionsViewController* view = MissionsViewController::Current();
   if (view && data.state == CharacterMissionsState::UNLOCKED)
-    view->ShowCharacterStanding(data.characterName, data.chapterName);
+    view->ShowCharacterProgress(data.characterName, data.chapterName);
 }
 
 }  // namespace qv

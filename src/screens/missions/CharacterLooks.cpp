@@ -45,17 +45,17 @@ void CharacterStand::Describe(ClassDescription& is) { is.Named("CharacterStand")
 
 void CharacterStand::InstantiateCharacter(const std::string& bundle, const std::string& prefabName) {
   if (bundle.empty() || prefabName.empty() || std::exchange(isLaunched, true)) return;
-  if (!Level::IsFileName(prefabName)) return PutUp(nullptr, prefabName);
+  if (!Level::IsFileName(prefabName)) return ShowModel(nullptr, prefabName);
   if (DataConf::active.assetBundles.IsCharacterExcluded(bundle))
-    return PutUp(FindTemplate("templates/crew/" + prefabName), prefabName);
+    return ShowModel(FindTemplate("templates/crew/" + prefabName), prefabName);
   // GetAssetFromBundleAsync never calls back if the bundle hasn't been downloaded, so report the error here.
-  if (!AssetBundleDownloadManager::IsDownloaded(bundle)) return PutUp(nullptr, prefabName);
+  if (!AssetBundleDownloadManager::IsDownloaded(bundle)) return ShowModel(nullptr, prefabName);
   BundleAssets::GetAssetFromBundleAsync<Template>(
       this, bundle, prefabName,
-      [this, prefabName](const Template* found) { PutUp(found ? &found->Root() : nullptr, prefabName); });
+      [this, prefabName](const Template* found) { ShowModel(found ? &found->Root() : nullptr, prefabName); });
 }
 
-void CharacterStand::PutUp(const SceneObject* model, const std::string& name) {
+void CharacterStand::ShowModel(const SceneObject* model, const std::string& name) {
   if (!model) return LogError("Character prefab could not be loaded: {}", name);
   character = Object().Find<CanvasStage>()->Present(*model);
   character->name = model->name;

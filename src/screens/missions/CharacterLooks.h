@@ -38,7 +38,7 @@ class CharacterStand : public Component {
   void Trigger(const std::string& trigger);
 
  private:
-  void PutUp(const SceneObject* model, const std::string& name);
+  void ShowModel(const SceneObject* model, const std::string& name);
 
   Ref<SceneObject> character;
   std::vector<std::string> waitingTriggers;

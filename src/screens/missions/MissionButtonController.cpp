@@ -111,12 +111,14 @@ void MissionButtonController::WhenStarted() {
     isEntryAnimFinished = true;
     if (myAnimator) myAnimator->Trigger("RushComplete");
   }
-  if (entryAnimationEvent == MissionPopupEntryAnimationEvent::ON_ENTER_MISSION_POPUP) EnterByItself();
+  if (entryAnimationEvent == MissionPopupEntryAnimationEvent::ON_ENTER_MISSION_POPUP)
+    PlayEntryAutomatically();
   if (entryAnimationEvent == MissionPopupEntryAnimationEvent::ON_OPEN_MISSION_POPUP)
-    MissionsPopupWindowLogic::OnOpenMissionsPanel.Subscribe(this, &MissionButtonController::EnterByItself);
+    MissionsPopupWindowLogic::OnOpenMissionsPanel.Subscribe(this,
+                                                            &MissionButtonController::PlayEntryAutomatically);
 }
 
-void MissionButtonController::EnterByItself() {
+void MissionButtonController::PlayEntryAutomatically() {
   if (entryAnimAuto && !hiddenAfterPopupOpened) ExecuteEntryAnimation();
 }
 

@@ -75,7 +75,7 @@ class MissionButtonController : public Component {
   std::string ProgressText(float fraction) const;
   // Interpolates between the progress shown last time (0) and the current progress (1).
   void ShowProgress(float fraction);
-  void EnterByItself();
+  void PlayEntryAutomatically();
   Routine PlayEntry();
   Routine PlayState(std::string state);
   Routine Collect();

@@ -43,7 +43,7 @@ Routine ShowMissionRewards(CollectedMissionInfo info) {
   co_await UntilPopupIsOver(WindowId::BackgroundPopup);
 }
 
-Routine ShowStandingOf(CollectedMissionInfo info) {
+Routine ShowProgressPopup(CollectedMissionInfo info) {
   WindowManager::Instance()->NavigateTo(WindowId::BackgroundPopup);
   co_await ShowUntilOver(WindowId::CharacterProgressPopup, WindowViewConfiguration::With(info, true));
   WindowManager::Instance()->ClosePopup(WindowId::BackgroundPopup);

@@ -15,6 +15,6 @@ Routine UntilPopupIsOver(WindowId popup);
 Routine ShowMissionRewards(CollectedMissionInfo info);
 
 // Shows the popup with the character's current progress, without any rewards.
-Routine ShowStandingOf(CollectedMissionInfo info);
+Routine ShowProgressPopup(CollectedMissionInfo info);
 
 }  // namespace qv

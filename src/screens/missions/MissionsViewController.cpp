@@ -208,9 +208,9 @@ Routine MissionsViewController::Collect(CollectedMissionInfo info, bool showsLis
   MissionsManager::OnCharacterLevelUpCompleteSequence(info.characterName);
 }
 
-void MissionsViewController::ShowCharacterStanding(const std::string& character, const std::string& chapter) {
-  const auto standing = MissionsManager::Current()->Data().GetCharacterStanding(character, chapter);
-  if (standing && !showingCharacter.IsRunning()) showingCharacter = Start(ShowStandingOf(*standing));
+void MissionsViewController::ShowCharacterProgress(const std::string& character, const std::string& chapter) {
+  const auto standing = MissionsManager::Current()->Data().GetCharacterProgress(character, chapter);
+  if (standing && !showingCharacter.IsRunning()) showingCharacter = Start(ShowProgressPopup(*standing));
 }
 
 bool MissionsViewController::IsRunningTutorial() {

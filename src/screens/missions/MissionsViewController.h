@@ -34,7 +34,7 @@ class MissionsViewController : public Component, public IMissionsView {
   bool RunningMissionProcess() const override { return showingNews.IsRunning(); }
   void ExecuteRewardsSequence(const CollectedMissionInfo& info, bool showMissionsPopupOnFinish) override;
   bool ExecutingCollectMissions() const override { return collecting.IsRunning(); }
-  void ShowCharacterStanding(const std::string& character, const std::string& chapter);
+  void ShowCharacterProgress(const std::string& character, const std::string& chapter);
 
   // ---- The hub's window ----
 

@@ -161,7 +161,7 @@ void StoreWindowLogic::WindowPreShow(Window& window, bool forward) {
   QuorvaneWindowLogic::WindowPreShow(window, forward);
   lockedMap = MapController::Current();
   if (lockedMap) lockedMap->DisableInput(this);
-  gems->AwaitFlights(true);
+  gems->SetAwaitsFlights(true);
 }
 
 void StoreWindowLogic::WindowPreHide(Window& window, bool forward) {

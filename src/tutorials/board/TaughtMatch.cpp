@@ -61,11 +61,11 @@ AbstractTile* AuxiliarTileForMatch(const TutorialBoardConfig& config) {
 bool CheckTaughtMatch(const TutorialBoardConfig& config) {
   const AbstractTile* other = AuxiliarTileForMatch(config);
   const auto isThere = [](const TutorialTileLayerInfo& cell) { return TileOf(cell) != nullptr; };
-  const bool isSound = other && other->isTileUserMoveable &&
+  const bool isValid = other && other->isTileUserMoveable &&
                        std::ranges::all_of(config.InvolvedCells(), isThere) &&
                        (config.spawnsTilesForTutorials || AreDrawnTilesIntact(config));
-  if (!isSound) LogWarning("A tutorial shows a swap that is not possible on this board");
-  return isSound;
+  if (!isValid) LogWarning("A tutorial shows a swap that is not possible on this board");
+  return isValid;
 }
 
 // ---- TaughtMatchWatch ----

@@ -47,7 +47,7 @@ bool AreApart(const TutorialBoardConfig& one, const TutorialBoardConfig& other) 
   });
 }
 
-TutorialBoardConfig Sparing(const TutorialCells& cells, TutorialBoardConfig config) {
+TutorialBoardConfig WithProtectedCells(const TutorialCells& cells, TutorialBoardConfig config) {
   for (const TutorialTileLayerInfo& cell : cells) config.extraTilesToHighlight.push_back({cell});
   return config;
 }
@@ -159,7 +159,7 @@ void TutorialBoardController::PlaceAhead(const TutorialBoardConfig& config) {
     return;
   }
   if (config.tutorialTileToMove && AreApart(config, *lastSpawnedTutorialBoardConfig))
-    MatchPlacer::PlaceMatch(Sparing(CellsToShow(*lastSpawnedTutorialBoardConfig), config));
+    MatchPlacer::PlaceMatch(WithProtectedCells(CellsToShow(*lastSpawnedTutorialBoardConfig), config));
 }
 
 Routine TutorialBoardController::RemoveAccidentalMatches(TutorialBoardConfig config) {
@@ -221,9 +221,9 @@ void TutorialBoardController::UnlockInput() {
 
 void TutorialBoardController::UpdateButtonLock() {
   const WindowManager* windows = WindowManager::Current();
-  const bool keepsOff = noSwaps.IsHolding() && !(windows && windows->CurrentPopup());
-  if (keepsOff != noPresses.IsHolding())
-    noPresses = keepsOff ? Hold(LevelHolds::interfaceInput, this) : Hold();
+  const bool isInputBlocked = noSwaps.IsHolding() && !(windows && windows->CurrentPopup());
+  if (isInputBlocked != noPresses.IsHolding())
+    noPresses = isInputBlocked ? Hold(LevelHolds::interfaceInput, this) : Hold();
 }
 
 // ---- Highlighting ----

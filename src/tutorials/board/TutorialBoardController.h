@@ -130,7 +130,7 @@ class TutorialBoardController : public Singleton<TutorialBoardController> {
   void UpdateButtonLock();
   Routine SwitchCameraOffAfterOverlay();
 
-  vec3 HandPlaceOver(const TutorialTileLayerInfo& cell) const;
+  vec3 HandPositionOver(const TutorialTileLayerInfo& cell) const;
   void ShowHand(const TutorialCells& way, const std::string& trigger);
   Routine BringHandBack();
 

@@ -69,11 +69,11 @@ void TutorialBoardController::LaunchWayHelperHand(const TutorialCells& positions
 
   TweenSequence travel(*hand);
   for (std::size_t i = 1; i < positions.size(); ++i)
-    travel.Append(MoveTo(*hand, HandPlaceOver(positions[i]), stepSpeed));
+    travel.Append(MoveTo(*hand, HandPositionOver(positions[i]), stepSpeed));
   handSequence = travel.Loop();
 }
 
-vec3 TutorialBoardController::HandPlaceOver(const TutorialTileLayerInfo& cell) const {
+vec3 TutorialBoardController::HandPositionOver(const TutorialTileLayerInfo& cell) const {
   const AbstractBoardPiece* piece = PieceOf(cell);
   const Camera* camera =
       Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->gameCamera.Get() : nullptr;
@@ -86,11 +86,11 @@ void TutorialBoardController::ShowHand(const TutorialCells& way, const std::stri
   if (!hand) return;
   StopHelperHand();
   hand->SetActive(true);
-  hand->Place().SetPosition(HandPlaceOver(way.front()));
+  hand->Place().SetPosition(HandPositionOver(way.front()));
   if (auto* animator = hand->Find<Animator>(); animator && !trigger.empty()) animator->Trigger(trigger);
   if (auto* shown = hand->Find<TutorialHandController>()) {
     shown->way.clear();
-    for (const TutorialTileLayerInfo& cell : way) shown->way.push_back(HandPlaceOver(cell));
+    for (const TutorialTileLayerInfo& cell : way) shown->way.push_back(HandPositionOver(cell));
   }
 }
 

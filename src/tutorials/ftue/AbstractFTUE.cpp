@@ -19,7 +19,7 @@ T ParsedParameter(const std::string& text) {
 
 }  // namespace
 
-bool AbstractFTUE::HoldsForLevel(const ValidationData& data, int level) {
+bool AbstractFTUE::AppliesToLevel(const ValidationData& data, int level) {
   if (data.isOnlyOne && level == data.levelNumber) return true;
   if (data.isUntil && level <= data.levelNumber) return true;
   if (data.isRanged) return data.fromLevel <= level && level <= data.levelNumber;

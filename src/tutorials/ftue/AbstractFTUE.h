@@ -21,7 +21,7 @@ class AbstractFTUE {
   virtual bool CheckTweak(const ValidationData& data) const = 0;
 
  protected:
-  static bool HoldsForLevel(const ValidationData& data, int level);
+  static bool AppliesToLevel(const ValidationData& data, int level);
 
   Component& owner;
 };

@@ -95,7 +95,7 @@ void GameFTUE::SceneLoaded(const std::string&) {
 
 bool GameFTUE::CheckTweak(const ValidationData& data) const {
   const BlackBoard& chosen = *BlackBoard::Instance();
-  return data.chapterName == chosen.chapterName && HoldsForLevel(data, chosen.levelNumber);
+  return data.chapterName == chosen.chapterName && AppliesToLevel(data, chosen.levelNumber);
 }
 
 void GameFTUE::ExecuteTweak(const FTUEGameTweak& tweak) {

@@ -100,7 +100,7 @@ bool ProgressionFTUE::CheckTweak(const ValidationData& data) const {
   const bool hasJustWonLast = BlackBoard::Instance()->isWin && BlackBoard::Instance()->levelNumber == saved;
   if (data.onlyAfterWinLastLevel) return isComplete && hasJustWonLast;
   if (data.onlyAfterLastLevel) return isComplete && !hasJustWonLast;
-  return HoldsForLevel(data, saved);
+  return AppliesToLevel(data, saved);
 }
 
 Routine ProgressionFTUE::Run(FTUEProgressionTweak tweak) {

@@ -28,7 +28,7 @@ void WaitForCharacterChangeDialogTutorialItem::Describe(ClassDescription& is) {
 }
 
 void WaitForCharacterChangeDialogTutorialItem::Begin() {
-  const auto* open = dynamic_cast<CharacterTutorialWindowLogic*>(TutorialPanelWindowLogic::OnTop());
+  const auto* open = dynamic_cast<CharacterTutorialWindowLogic*>(TutorialPanelWindowLogic::FindTopmost());
   if (open && open->DialogIndex() >= dialogIndex) return;
   FinishOn(CharacterTutorialWindowLogic::OnChangeDialog, [this](int shown) { return shown == dialogIndex; });
   FinishOn(QuorvaneWindowLogic::OnExitAnimationEnded,

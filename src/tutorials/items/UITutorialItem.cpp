@@ -76,10 +76,10 @@ Routine UITutorialItem::LogicChain() {
 
 // Blocks or unblocks the player's input. Once the popup has closed, input stays blocked until the item is
 // destroyed and the next one starts, because that one may need the window that the player has just opened.
-void UITutorialItem::SetInputBlocked(bool keepsOff) {
-  if (keepsOff == noBackKey.IsHolding()) return;
-  noBackKey = keepsOff ? Hold(InputManager::backKey, this) : Hold();
-  noPresses = keepsOff ? Hold(LevelHolds::interfaceInput, this) : Hold();
+void UITutorialItem::SetInputBlocked(bool isInputBlocked) {
+  if (isInputBlocked == noBackKey.IsHolding()) return;
+  noBackKey = isInputBlocked ? Hold(InputManager::backKey, this) : Hold();
+  noPresses = isInputBlocked ? Hold(LevelHolds::interfaceInput, this) : Hold();
 }
 
 void UITutorialItem::LaunchInformativePopUp() {

@@ -58,7 +58,7 @@ class UITutorialItem : public AbstractTutorialItem {
   // Runs the item, from waiting for other popups until its own popup has closed.
   Routine LogicChain();
   Routine CloseInTime();
-  void SetInputBlocked(bool keepsOff);
+  void SetInputBlocked(bool isInputBlocked);
   bool IsPopupComingOrOpen() const;
 
   Hold noBackKey;

@@ -183,7 +183,7 @@ void UICloseAllPopUpsTutorialItem::Describe(ClassDescription& is) {
 }
 
 void UICloseAllPopUpsTutorialItem::Begin() {
-  if (auto* popup = TutorialPanelWindowLogic::OnTop()) popup->Continue();
+  if (auto* popup = TutorialPanelWindowLogic::FindTopmost()) popup->Continue();
 }
 
 void ActivateTutorialButtonTutorialItem::Describe(ClassDescription& is) {
@@ -192,7 +192,7 @@ void ActivateTutorialButtonTutorialItem::Describe(ClassDescription& is) {
 }
 
 void ActivateTutorialButtonTutorialItem::Begin() {
-  const auto* popup = TutorialPanelWindowLogic::OnTop();
+  const auto* popup = TutorialPanelWindowLogic::FindTopmost();
   if (auto* view = popup ? popup->Object().Find<UITutorialViewConfigurator>() : nullptr)
     view->ActivateTutorialButton();
 }

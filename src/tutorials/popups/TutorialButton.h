@@ -30,7 +30,7 @@ class TutorialButton : public Component {
   // Puts the button back into its window. Does nothing if it has not been lifted.
   void Reset();
   // Returns whether the button is lifted, but its window has been closed or has hidden it.
-  bool IsStranded() const {
+  bool IsOrphaned() const {
     return !placeholder.IsUnset() && !(placeholder && placeholder->IsActive() && Object().IsActiveItself());
   }
 

@@ -14,7 +14,7 @@ void TutorialPanelWindowLogic::Describe(ClassDescription& is) {
   is.Method("Continue", &TutorialPanelWindowLogic::Continue);
 }
 
-TutorialPanelWindowLogic* TutorialPanelWindowLogic::OnTop() {
+TutorialPanelWindowLogic* TutorialPanelWindowLogic::FindTopmost() {
   const Window* popup = WindowManager::Current() ? WindowManager::Current()->CurrentPopup() : nullptr;
   return popup ? dynamic_cast<TutorialPanelWindowLogic*>(popup->Logic()) : nullptr;
 }

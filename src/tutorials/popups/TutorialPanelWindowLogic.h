@@ -13,7 +13,7 @@ class TutorialPanelWindowLogic : public QuorvaneWindowLogic {
   static void Describe(ClassDescription& is);
 
   // Returns the logic of the topmost popup, or null if that is not a tutorial popup.
-  static TutorialPanelWindowLogic* OnTop();
+  static TutorialPanelWindowLogic* FindTopmost();
 
   // Closes the popup as soon as no window is being animated.
   void Continue();

@@ -80,7 +80,7 @@ void UITutorialViewConfigurator::WhenStarted() {
 }
 
 void UITutorialViewConfigurator::EachFrame() {
-  if (tutorialButton && tutorialButton->IsStranded()) {
+  if (tutorialButton && tutorialButton->IsOrphaned()) {
     std::exchange(tutorialButton, nullptr)->Reset();
     return ClosePopup();
   }

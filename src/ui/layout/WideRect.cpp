@@ -24,7 +24,8 @@ void WideRect::Describe(ClassDescription& is) {
 
 void WideRect::WhenCreated() {
   const InterfaceRect& rect = *Object().Rect();
-  upright = {rect.AnchorMin(), rect.AnchorMax(), rect.Pivot(), rect.AnchoredPosition(), rect.SizeDelta()};
+  portraitRect = {rect.AnchorMin(), rect.AnchorMax(), rect.Pivot(), rect.AnchoredPosition(),
+                  rect.SizeDelta()};
   portraitScale = Object().Place().LocalScale();
   Screen::Main().onResized.Subscribe(this, [this](ivec2) { Arrange(); });
   Arrange();
@@ -38,7 +39,7 @@ void WideRect::SetSize(vec2 wideSize) {
 }
 
 void WideRect::Arrange() {
-  const Place place = IsWide() ? Place{anchor, anchor + spread, pivot, at, size} : upright;
+  const Place place = IsWide() ? Place{anchor, anchor + spread, pivot, at, size} : portraitRect;
   InterfaceRect& rect = *Object().Rect();
   rect.SetAnchors(place.anchorMin, place.anchorMax);
   rect.SetPivot(place.pivot);

@@ -12,13 +12,13 @@ class WideRect : public Component {
   static void Describe(ClassDescription& is);
 
   // Checks whether a window of this size is wide enough to show the interface beside the board.
-  static bool HasRoomBeside(vec2 pixels) { return pixels.x >= ROOM_BESIDE * pixels.y; }
+  static bool HasRoomBeside(vec2 pixels) { return pixels.x >= MIN_LANDSCAPE_ASPECT * pixels.y; }
 
   // Returns the width of the space on each side of the widest board, as a fraction of the window's height.
-  static float RoomBeside(vec2 pixels) { return (pixels.x / pixels.y - WIDEST_BOARD) / 2; }
+  static float RoomBeside(vec2 pixels) { return (pixels.x / pixels.y - MAX_BOARD_ASPECT) / 2; }
 
   // The minimum width / height at which the rectangle for wide windows is used.
-  float landscapeFrom = ROOM_BESIDE;
+  float landscapeFrom = MIN_LANDSCAPE_ASPECT;
 
   // ---- The rectangle for wide windows; see InterfaceRect ----
   vec2 anchor{0.5f, 0.5f};
@@ -35,8 +35,8 @@ class WideRect : public Component {
   void WhenCreated() override;
 
  private:
-  static constexpr float ROOM_BESIDE = 1.5f;
-  static constexpr float WIDEST_BOARD = 1.06f;
+  static constexpr float MIN_LANDSCAPE_ASPECT = 1.5f;
+  static constexpr float MAX_BOARD_ASPECT = 1.06f;
 
   struct Place {
     vec2 anchorMin;
@@ -50,7 +50,7 @@ class WideRect : public Component {
   void Arrange();
   float WideGrowth() const;
 
-  Place upright;
+  Place portraitRect;
   vec3 portraitScale{1};
 };
 

@@ -13,13 +13,13 @@ void ScriptSelector<Element>::Describe(ClassDescription& is) {
 }
 
 template <class Element>
-Element* ScriptSelector<Element>::Fitting() const {
+Element* ScriptSelector<Element>::ElementForScript() const {
   return (Localization::Current().IsRomanic() ? romanic : nonRomanic).Get();
 }
 
 template <class Element>
-Element* ScriptSelector<Element>::ShowFitting() {
-  Element* fitting = Fitting();
+Element* ScriptSelector<Element>::ShowElementForScript() {
+  Element* fitting = ElementForScript();
   for (Element* each : {romanic.Get(), nonRomanic.Get()})
     if (each) each->Object().SetActive(each == fitting);
   return fitting;
@@ -27,22 +27,22 @@ Element* ScriptSelector<Element>::ShowFitting() {
 
 template <class Element>
 std::string ScriptSelector<Element>::Text() const {
-  return Fitting() ? Fitting()->text : "";
+  return ElementForScript() ? ElementForScript()->text : "";
 }
 
 template <class Element>
 void ScriptSelector<Element>::SetText(const std::string& text) {
-  if (Element* shown = ShowFitting()) shown->text = text;
+  if (Element* shown = ShowElementForScript()) shown->text = text;
 }
 
 template <class Element>
 Color ScriptSelector<Element>::GetColor() const {
-  return Fitting() ? Fitting()->color : WHITE;
+  return ElementForScript() ? ElementForScript()->color : WHITE;
 }
 
 template <class Element>
 void ScriptSelector<Element>::SetColor(const Color& color) {
-  if (Element* shown = ShowFitting()) shown->color = color;
+  if (Element* shown = ShowElementForScript()) shown->color = color;
 }
 
 template class ScriptSelector<Label>;

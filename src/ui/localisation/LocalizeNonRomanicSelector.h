@@ -21,8 +21,8 @@ class ScriptSelector : public Component {
   Ref<Element> nonRomanic;
 
  private:
-  Element* Fitting() const;
-  Element* ShowFitting();
+  Element* ElementForScript() const;
+  Element* ShowElementForScript();
 };
 
 using LocalizeNonRomanicSelector = ScriptSelector<Label>;

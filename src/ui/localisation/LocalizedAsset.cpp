@@ -14,7 +14,7 @@ namespace {
 // Returns the variant of a picture for the current language. If there is none, returns the picture without a
 // language suffix.
 template <class Kind>
-const Kind* InPlayersLanguage(const Kind* picture) {
+const Kind* FindLocalized(const Kind* picture) {
   if (!picture || picture->path.empty()) return picture;
   std::string plain = picture->path;
   const std::size_t mark = plain.rfind('_');
@@ -42,8 +42,8 @@ void LocalizedAsset::LocalizeAsset(SceneObject* target) {
   if (!target) return LogError("LocalizedAsset target is null");
   auto* mesh = target->Find<MeshRenderer>();
   if (auto* image = target->Find<Image>()) {
-    image->sprite = InPlayersLanguage(image->sprite);
-    image->texture = InPlayersLanguage(image->texture);
+    image->sprite = FindLocalized(image->sprite);
+    image->texture = FindLocalized(image->texture);
   } else if (mesh && mesh->Info().type == typeid(MeshRenderer)) {
     LocalizeAsset(mesh->OwnMaterial());
   } else {
@@ -54,7 +54,7 @@ void LocalizedAsset::LocalizeAsset(SceneObject* target) {
 
 void LocalizedAsset::LocalizeAsset(Material& target) {
   if (const Texture* texture = target.GetTexture("_MainTex"))
-    target.SetTexture("_MainTex", InPlayersLanguage(texture));
+    target.SetTexture("_MainTex", FindLocalized(texture));
 }
 
 }  // namespace qv

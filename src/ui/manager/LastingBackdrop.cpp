@@ -8,7 +8,7 @@
 namespace qv {
 
 void LastingBackdrop::Leave(const PopupWindow& closing) {
-  constexpr float SECONDS_TO_COME = 0.14f, SECONDS_TO_GO = 0.4f;
+  constexpr float FADE_IN_SECONDS = 0.14f, FADE_OUT_SECONDS = 0.4f;
   const PopupWindowView* view = closing.PopupView();
   if (!view || !view->backdrop) return;
   Drop();
@@ -19,11 +19,11 @@ void LastingBackdrop::Leave(const PopupWindow& closing) {
   copy->Object().SetSiblingIndex(popup.SiblingIndex());
   copy->blocksTouch = false;
   TakeOver(view->speaker, popup);
-  if (picture) return FadeAway(SECONDS_TO_GO);
+  if (picture) return FadeAway(FADE_OUT_SECONDS);
   // If the popup only has a plain overlay, fade the copy in while that overlay fades out, because both
   // together would be too dark.
   copy->alpha = 0;
-  fading = FadeTo(copy, 1, SECONDS_TO_COME).InRealTime().Then([this] { FadeAway(SECONDS_TO_GO); });
+  fading = FadeTo(copy, 1, FADE_IN_SECONDS).InRealTime().Then([this] { FadeAway(FADE_OUT_SECONDS); });
 }
 
 // Detaches the speaking character from the closing popup, without moving them on the screen.

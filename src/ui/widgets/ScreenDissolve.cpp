@@ -20,7 +20,7 @@ void ScreenDissolve::WhenCreated() {
   Screen::Main().onResized.Subscribe(this, [this](ivec2) { Forget(); });
 }
 
-void ScreenDissolve::Over(std::function<void()> change) {
+void ScreenDissolve::RunWithCrossFade(std::function<void()> change) {
   if (!Screen::Main().IsOpen() || !GetWorld().Get<Drawing>().paints) return change();
   Start(Dissolve(std::move(change)));
 }

@@ -18,7 +18,7 @@ class ScreenDissolve : public Component {
 
   // Captures the screen once the current frame has been drawn, then calls `change` and cross-fades. If
   // nothing is being drawn, only calls `change`.
-  void Over(std::function<void()> change);
+  void RunWithCrossFade(std::function<void()> change);
 
   float seconds = 0.35f;
 

@@ -69,7 +69,7 @@ void RotateFollowingFill::EachFrame() {
 void HideWhileLocked::Describe(ClassDescription& is) { is.Named("HideWhileLocked"); }
 
 void HideWhileLocked::EachLateFrame() {
-  constexpr float SECONDS_TO_COME = 0.15f;
+  constexpr float FADE_SECONDS = 0.15f;
   const auto* logic = Object().FindInParents<WindowLogic>();
   const Window* window = logic ? logic->GetWindow() : nullptr;
   if (window && window->Visibility() == WindowVisibility::Background) {
@@ -79,7 +79,7 @@ void HideWhileLocked::EachLateFrame() {
   const bool isLocked = LevelHolds::interfaceInput.IsHeld();
   // While the player is leaving for another scene, don't change the button. It disappears with its window.
   if (!isLocked && InputManager::backKey.IsHeld()) return;
-  const float step = GetWorld().clock.realFrameTime / SECONDS_TO_COME;
+  const float step = GetWorld().clock.realFrameTime / FADE_SECONDS;
   visibleFraction = std::clamp(visibleFraction + (isLocked ? -step : step), 0.0f, 1.0f);
 }
 

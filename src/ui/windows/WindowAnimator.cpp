@@ -30,7 +30,7 @@ void WindowAnimator::Play(GUIAnimationContext currentAnimation, const GUIAnimati
 }
 
 Routine WindowAnimator::PlayThrough(bool blends) {
-  constexpr float BLENDED_PART = 0.05f;
+  constexpr float BLEND_FRACTION = 0.05f;
   const std::string state = guiAnimation.GetGUIAnimationName();
   animator->SetEnabled(true);
   if (guiAnimation.delay > 0) {
@@ -43,7 +43,7 @@ Routine WindowAnimator::PlayThrough(bool blends) {
   }
   animator->speed = 1;
   if (blends)
-    animator->CrossFade(state, BLENDED_PART * std::max(0.0f, guiAnimation.duration));
+    animator->CrossFade(state, BLEND_FRACTION * std::max(0.0f, guiAnimation.duration));
   else
     animator->Play(state);
   animator->Update(0);  // in case the animators have already been updated in this frame

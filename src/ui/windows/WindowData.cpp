@@ -91,7 +91,7 @@ const WindowManagerSettings* WindowManagerSettings::LoadSettings() {
   return settings;
 }
 
-void WindowManagerSettings::EndWorkOf(Component& part) {
+void WindowManagerSettings::StopRoutinesAndInvokes(Component& part) {
   const WindowManagerSettings* settings = LoadSettings();
   if (!settings) return;
   if (settings->stopAllRoutines) {

@@ -83,7 +83,7 @@ struct WindowManagerSettings : Resource {
   static const WindowManagerSettings* LoadSettings();
 
   // Stops everything that the logic or view of a window has left running.
-  static void EndWorkOf(Component& part);
+  static void StopRoutinesAndInvokes(Component& part);
 
   bool stopAllRoutines = true;
   bool cancelAllInvokes = true;

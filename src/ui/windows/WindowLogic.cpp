@@ -11,7 +11,7 @@ void WindowLogic::Init(Window& window) {
 }
 
 void WindowLogic::Terminate() {
-  WindowManagerSettings::EndWorkOf(*this);
+  WindowManagerSettings::StopRoutinesAndInvokes(*this);
   UnsubscribeToWindowsEvents();
 }
 

@@ -6,7 +6,7 @@
 namespace qv {
 
 void WindowViewConfigurator::Terminate() {
-  WindowManagerSettings::EndWorkOf(*this);
+  WindowManagerSettings::StopRoutinesAndInvokes(*this);
   applied.reset();
 }
 

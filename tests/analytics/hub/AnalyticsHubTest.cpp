@@ -191,7 +191,7 @@ TEST_F(AnalyticsHubTest, RequiresCampaignForReferrerAndGroupForTrial) {
               ElementsAre(HasSubstr("=adnet.spring"), HasSubstr("=organic"), HasSubstr("=organic")));
 
   world.Get<Network>().SimulateReach(Reach::LOCAL);
-  world.Get<Network>().AnswerFor("http://127.0.0.1/", [](const WebRequest&) {
+  world.Get<Network>().SetRequestHandler("http://127.0.0.1/", [](const WebRequest&) {
     return WebResponse{
         200, R"({"a": {"group": "1", "uid": "lives"}, "b": {"uid": "plain"}, "c": {"group": "3"}})"};
   });

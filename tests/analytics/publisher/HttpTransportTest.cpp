@@ -113,7 +113,7 @@ TEST_F(HttpTransportTest, SendsOfflineEventsOnceAndInOrder) {
 
 TEST_F(HttpTransportTest, SendsSecretOnlyOverHttps) {
   int asked = 0;
-  world.Get<Network>().AnswerFor("http", [&](const WebRequest&) { return ++asked, WebResponse(); });
+  world.Get<Network>().SetRequestHandler("http", [&](const WebRequest&) { return ++asked, WebResponse(); });
   for (const char* address : {"", "http://bi.example:8088/", "https://bi.example/"}) {
     Settings().Set("biServer", address);
     binder.LogAppEnd();

@@ -162,8 +162,8 @@ TEST_F(BundlesTest, LimitsRequestsToFailingServer) {
   ASSERT_TRUE(Connect());
   std::vector<std::string> asked;
   int status = 200;
-  world.Get<Network>().AnswerFor(ADDRESS, [&](const WebRequest& request) -> WebResponse {
-    const std::string name = FromAddressText(request.Address().substr(std::string(ADDRESS).size()));
+  world.Get<Network>().SetRequestHandler(ADDRESS, [&](const WebRequest& request) -> WebResponse {
+    const std::string name = UrlDecode(request.Address().substr(std::string(ADDRESS).size()));
     asked.push_back(name);
     return {status, name == PLATFORM_NAME ? server.Read(name).value() : "garbage"};
   });

@@ -274,10 +274,10 @@ TEST_P(MapAfterWinTest, FlowCompletesDespiteRandomInput) {
   vec2 finger(0);
   for (int frame = 0; frame < 1200 && Map().MapFlowInputLock; ++frame, Step()) {
     finger = {chance.Range(0.0f, 540.0f), chance.Range(0.0f, 960.0f)};
-    const int deed = chance.Range(0, 8);
-    if (deed == 0) touch.FeedKey(Touch::ESCAPE);
-    if (deed == 1 && isDown) touch.Feed(Touch::Action::MOVE, finger);
-    if (deed >= 6) touch.Feed((isDown = !isDown) ? Touch::Action::DOWN : Touch::Action::UP, finger);
+    const int action = chance.Range(0, 8);
+    if (action == 0) touch.FeedKey(Touch::ESCAPE);
+    if (action == 1 && isDown) touch.Feed(Touch::Action::MOVE, finger);
+    if (action >= 6) touch.Feed((isDown = !isDown) ? Touch::Action::DOWN : Touch::Action::UP, finger);
   }
   if (isDown) touch.Feed(Touch::Action::UP, finger);
   AwaitFlow();

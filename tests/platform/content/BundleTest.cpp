@@ -60,7 +60,7 @@ class BundleTest : public TestWorld {
 }  // namespace
 
 TEST_F(BundleTest, ProvidesContentUntilClosed) {
-  EXPECT_EQ(manifest.AllNeeds("maps/moon"), std::vector<std::string>{"shared"});
+  EXPECT_EQ(manifest.AllDependencies("maps/moon"), std::vector<std::string>{"shared"});
   EXPECT_FALSE(FindTemplate("templates/moon/Kimara"));
 
   auto shared = Fetch("shared", manifest.Find("shared")->hash);

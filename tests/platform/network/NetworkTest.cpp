@@ -160,7 +160,7 @@ TEST_F(NetworkTest, SilentNameServerDoesNotBlock) {
 TEST_F(NetworkTest, FoldersAndFunctionsCanReplaceServers) {
   Files::Data().Write("server/Levels/Map 1.json", "levels");
   network.ServeFolder("https://content.test/", Files(Files::Data().Folder() / "server"));
-  network.AnswerFor("https://stats.test", [](const WebRequest& request) {
+  network.SetRequestHandler("https://stats.test", [](const WebRequest& request) {
     return WebResponse{201, request.Message()};
   });
   auto& requester = world.NewObject("Requester").Add<Requester>();
@@ -179,6 +179,6 @@ TEST_F(NetworkTest, FoldersAndFunctionsCanReplaceServers) {
 }
 
 TEST(AddressTest, EncodesAndDecodesTexts) {
-  EXPECT_EQ(ToAddressText("a b/ü~"), "a%20b%2F%C3%BC~");
-  EXPECT_EQ(FromAddressText("a%20b%2F%C3%BC~%"), "a b/ü~%");
+  EXPECT_EQ(UrlEncode("a b/ü~"), "a%20b%2F%C3%BC~");
+  EXPECT_EQ(UrlDecode("a%20b%2F%C3%BC~%"), "a b/ü~%");
 }

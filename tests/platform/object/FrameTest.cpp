@@ -8,7 +8,7 @@ void Note(const std::string& what) { Probe::trace += (Probe::trace.empty() ? "" 
 
 // A world part that does nothing except record that it runs.
 template <Phase PHASE>
-class Marker : public WorldPart {
+class Marker : public WorldSubsystem {
  public:
   explicit Marker(World&) {}
   Phase When() const override { return PHASE; }

@@ -111,7 +111,7 @@ TEST_F(ServicesTest, HangingWorkBlocksNeitherFramesNorShutdown) {
   std::string answers;
   const auto sellWhileLocked = [&] {
     TestStore& store = world.Get<TestStore>();
-    world.clock.followsWall = true;
+    world.clock.followsWallClock = true;
     store.state = std::make_shared<TestStore::State>(1);
     store.Sell(&caller, [&](bool succeeded) { answers += succeeded ? "first " : "failed "; });
     store.Sell(&caller, [&](bool) { answers += "second"; });

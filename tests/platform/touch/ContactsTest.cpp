@@ -10,7 +10,7 @@ namespace {
 struct ContactRecorder : Component {
   void WhenTouched(const Contact& contact) override { Note(contact, "meets"); }
   void WhileTouching(const Contact& contact) override { Note(contact, "feels"); }
-  void WhenParted(const Contact& contact) override { Note(contact, "leaves"); }
+  void WhenSeparated(const Contact& contact) override { Note(contact, "leaves"); }
   void Note(const Contact& contact, const std::string& what) {
     std::string line = Object().name + " " + what + " " + contact.object.name;
     Probe::trace += (Probe::trace.empty() ? "" : ", ") + line;

@@ -213,7 +213,7 @@ TEST_F(FirstStepsTest, GuestCharacterCanSpeakInTutorial) {
     });
     Tutorials().PlayTutorialItemId(puppet);
     AwaitPopup(WindowId::CharacterTutorialPopup);
-    const auto speakers = ObjectsCalled(world, "CharacterTutorialPopup/Ysmerai");
+    const auto speakers = FindByNameOrText(world, "CharacterTutorialPopup/Ysmerai");
     ASSERT_EQ(speakers.size(), 1);
     EXPECT_TRUE(speakers[0]->FindInTree<SpriteRenderer>()->IsEnabled());
     PressEscape();
@@ -556,7 +556,7 @@ TEST_P(GateTourTest, EndsWhenMapIsLeft) {
   Do(Format("follow\nawait disc(Clone)\nwait {}\npress BrivoBayMain/Back", GetParam()));
   AwaitTable();
   StepSeconds(4);
-  EXPECT_TRUE(ObjectsCalled(world, "TutorialDisc_Reward(Clone)").empty());
+  EXPECT_TRUE(FindByNameOrText(world, "TutorialDisc_Reward(Clone)").empty());
 }
 
 TEST_F(FirstStepsTest, ItemCanSuppressRewardAnimations) {

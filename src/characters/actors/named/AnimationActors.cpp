@@ -67,10 +67,10 @@ void SkivrelAnimationsBaseBehaviourActor::OnEndLaunch() {
 }
 
 void SkivrelAnimationsBaseBehaviourActor::StartWalkSound() {
-  if (!steps.IsRunning()) steps = Start(SoundSteps());
+  if (!steps.IsRunning()) steps = Start(PlayFootsteps());
 }
 
-Routine SkivrelAnimationsBaseBehaviourActor::SoundSteps() {
+Routine SkivrelAnimationsBaseBehaviourActor::PlayFootsteps() {
   while (true) {
     co_await Seconds(loopDelay);
     AudioEventsBroadcaster::SendAudioEvent(stepAudioEvent);

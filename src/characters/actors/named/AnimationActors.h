@@ -50,7 +50,7 @@ class SkivrelAnimationsBaseBehaviourActor : public AbstractAnimationsActor {
   Routine LogicChain() override { return UntilCue(); }
 
  private:
-  Routine SoundSteps();
+  Routine PlayFootsteps();
 
   RoutineRef steps;
   bool onWin = false;

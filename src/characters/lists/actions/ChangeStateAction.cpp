@@ -56,7 +56,7 @@ void ChangeStateAction::OnEnter() {
 Routine ChangeStateAction::WaitForOtherCharacter(Ref<CharacterActions> other, CharacterState state) {
   const Ref<Match3Logic> engine = Match3Manager::Instance()->logic;
   while (other && (other->isChangeStateLock || !engine->IsBoardStable())) {
-    if (!other->isChangeStateLock) engine->LetBoardSettle();
+    if (!other->isChangeStateLock) engine->BlockSwapsUntilStable();
     co_await NextFrame();
   }
   if (other) {

@@ -41,11 +41,11 @@ void FindTileAction::FindTiles() {
   const Tiles tiles = FindValidTiles();
   if (tiles.empty()) return LogNote("FIND TILES ACTION - TILE NOT FOUND");
   AbstractTile& chosen = *GetWorld().random.Pick(tiles);
-  Start(KeepFromOthers(chosen));
+  Start(ReserveTile(chosen));
   List().SetTemporalData(CellKey(), vec2(chosen.Position().col, chosen.Position().row));
 }
 
-Routine FindTileAction::KeepFromOthers(Ref<AbstractTile> tile) {
+Routine FindTileAction::ReserveTile(Ref<AbstractTile> tile) {
   const TileLock taken(*tile, {TileAbility::BE_TARGETED}, this);
   co_await EndOfFrame();
 }

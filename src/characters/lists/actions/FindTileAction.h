@@ -48,7 +48,7 @@ class FindTileAction : public ActionWith<FindTileActionData> {
   Tiles FindByWinCondition() const;
   TileSpawnInfo Fallback(int tileType, bool isByColor, int tileColor) const;
   static Tiles FindByPosibbleMatches(Tiles defaultList);
-  Routine KeepFromOthers(Ref<AbstractTile> tile);
+  Routine ReserveTile(Ref<AbstractTile> tile);
 };
 
 }  // namespace qv

@@ -193,7 +193,7 @@ void MatchesListenerAction::ForceReceiveHit() {
   Debug::Log("INCREMENT ACTION");
   if (!noLoss.IsHolding() && IsExecuting()) {
     noLoss = HoldLoseTest(this);
-    Match3Manager::Instance()->logic->LetBoardSettle();
+    Match3Manager::Instance()->logic->BlockSwapsUntilStable();
   }
   OnMatchesCompleted();
 }

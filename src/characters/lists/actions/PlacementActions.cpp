@@ -23,7 +23,7 @@ namespace {
 vec3 PlaceOfCell(vec2 cell) { return GetBoardPosition(static_cast<int>(cell.y), static_cast<int>(cell.x)); }
 
 // Converts a position on the board to the one at this depth that `camera` shows at the same screen position.
-vec3 SeenBy(const Camera& camera, vec3 place, float depth) {
+vec3 MapToCamera(const Camera& camera, vec3 place, float depth) {
   return camera.ScreenToWorld({vec2(Match3Manager::Instance()->gameCamera->WorldToScreen(place)), depth});
 }
 
@@ -38,13 +38,13 @@ vec3 CharacterAnchor(const CharacterAnimator& model, vec2 cell) {
   const vec3 place = PlaceOfCell(cell) + vec3(model.sizeOnBoard.x, -model.sizeOnBoard.y, 0) * 0.25f;
   const Camera& camera = CameraOfCharacter(model.Object());
   if (Match3Manager::Instance()->gameCamera == &camera) return place;
-  return SeenBy(camera, place, glm::distance(camera.Place().Position(), place));
+  return MapToCamera(camera, place, glm::distance(camera.Place().Position(), place));
 }
 
 vec3 AnglesFacing(const SceneObject& character, vec2 cell) {
   const Camera& camera = CameraOfCharacter(character);
   const vec3 place = PlaceOfCell(cell);
-  const vec3 way = SeenBy(camera, place, camera.Place().ToLocal(place).z) - character.Place().Position();
+  const vec3 way = MapToCamera(camera, place, camera.Place().ToLocal(place).z) - character.Place().Position();
   return {0, 0, glm::degrees(std::atan2(way.y, way.x)) - 90};
 }
 

@@ -13,11 +13,11 @@
 namespace qv {
 
 void CurrencyCounter::WhenCreated() {
-  RewardController::OnRewardsBegin.Subscribe(this, [this](int) { AwaitFlights(true); });
-  RewardController::OnRewardsCompleted.Subscribe(this, [this] { AwaitFlights(false); });
+  RewardController::OnRewardsBegin.Subscribe(this, [this](int) { SetAwaitsFlights(true); });
+  RewardController::OnRewardsCompleted.Subscribe(this, [this] { SetAwaitsFlights(false); });
 }
 
-void CurrencyCounter::AwaitFlights(bool await) {
+void CurrencyCounter::SetAwaitsFlights(bool await) {
   awaitsFlights = await;
   UpdateFromBalance();
 }

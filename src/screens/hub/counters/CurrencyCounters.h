@@ -19,7 +19,7 @@ class CurrencyCounter : public Component {
   void SetButtonInteractable(bool interactable);
   // If true, the counter ignores balance changes and is only updated when a reward reaches it. Passing false
   // updates it immediately.
-  void AwaitFlights(bool await);
+  void SetAwaitsFlights(bool await);
   // While frozen, the counter keeps showing the same number.
   void Freeze(bool frozen);
 

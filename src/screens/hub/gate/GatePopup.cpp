@@ -196,10 +196,10 @@ void HeroicMemoryInfoPopUpWindowView::Open() {
   countdown.Stop();
   timeContainer->SetActive(false);
   for (Button* button : Object().FindAllInTree<Button>()) button->SetInteractable(false);
-  Start(LetThrough());
+  Start(OpenGateAndClosePopup());
 }
 
-Routine HeroicMemoryInfoPopUpWindowView::LetThrough() {
+Routine HeroicMemoryInfoPopUpWindowView::OpenGateAndClosePopup() {
   if (heroicAnimator) heroicAnimator->Trigger("Unlock");
   co_await ClipEvent(heroicAnimator, "AnimationEndend");
   co_await RealSeconds(secondsBeforeClosePopup);

@@ -76,7 +76,7 @@ class HeroicMemoryInfoPopUpWindowView : public PopupWindowView {
   Routine PrintTimeSkip();
   bool Pay(VirtualPaymentCurrencyType currency, int price);
   void Open();
-  Routine LetThrough();
+  Routine OpenGateAndClosePopup();
 
   std::optional<HeroicMemoryConfiguration> gate;
   std::optional<UtcTime> endOfWait;

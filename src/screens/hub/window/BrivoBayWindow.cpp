@@ -33,7 +33,7 @@ void BrivoBayWindow::Describe(ClassDescription& is) {
   is.Field("missions", &BrivoBayWindow::missions, is.FROM_TREE);
   is.Field("promotions", &BrivoBayWindow::promotions, is.FROM_TREE);
   is.Field("motivator", &BrivoBayWindow::motivator, is.FROM_TREE);
-  is.Field("lastLook", &BrivoBayWindow::lastLook, is.FROM_TREE);
+  is.Field("screenDissolve", &BrivoBayWindow::screenDissolve, is.FROM_TREE);
   is.Field("livesUiController", &BrivoBayWindow::livesUiController, is.FROM_TREE);
   is.Field("gemsUiController", &BrivoBayWindow::gemsUiController, is.FROM_TREE);
   is.Field("memoryShardUiController", &BrivoBayWindow::memoryShardUiController, is.FROM_TREE);
@@ -145,23 +145,25 @@ void BrivoBayWindow::DisableUpdateForSoftCoinsCounter(bool disable) {
 }
 
 void BrivoBayWindow::ShowMissionsButton() { missions->ShowMissionsButton(); }
-void BrivoBayWindow::Dissolve(std::function<void()> change) { lastLook->Over(std::move(change)); }
+void BrivoBayWindow::Dissolve(std::function<void()> change) {
+  screenDissolve->RunWithCrossFade(std::move(change));
+}
 
 // Disables the buttons without dimming them, because rewards fly to the counters while the buttons are
 // disabled.
 void BrivoBayWindow::InteractableTopPanelButtons(bool interactable) {
-  for (Button* button : CountersAnd(backButton.Get(), optionsButton.Get()))
+  for (Button* button : WithCounterButtons(backButton.Get(), optionsButton.Get()))
     interactable ? button->SetInteractable(true) : button->Rest();
 }
 
 void BrivoBayWindow::SetTopButtons(bool interactable, const Owner* sender) {
   Debugger::LogDebug(Format("Brivobay Buttons {} by {}", interactable ? "enabled" : "disabled",
                             sender ? sender->OwnerName() : "somebody"));
-  for (Button* button : CountersAnd(backButton.Get(), missions->missionsButton.Get()))
+  for (Button* button : WithCounterButtons(backButton.Get(), missions->missionsButton.Get()))
     interactable ? button->SetInteractable(true) : button->Rest();
 }
 
-std::vector<Button*> BrivoBayWindow::CountersAnd(Button* one, Button* other) const {
+std::vector<Button*> BrivoBayWindow::WithCounterButtons(Button* one, Button* other) const {
   std::vector<Button*> buttons = topLeftPanel->FindAllInTree<Button>(Search::ALL);
   buttons.insert(buttons.end(), {one, other});
   return buttons;

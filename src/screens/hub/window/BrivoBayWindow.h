@@ -84,7 +84,7 @@ class BrivoBayWindow : public WindowViewConfigurator, public IHubWindow {
   Ref<HubMissions> missions;
   Ref<HubPromotions> promotions;
   Ref<Motivator> motivator;
-  Ref<ScreenDissolve> lastLook;
+  Ref<ScreenDissolve> screenDissolve;
 
   Ref<LivesUIController> livesUiController;
   Ref<GemsUIController> gemsUiController;
@@ -108,7 +108,7 @@ class BrivoBayWindow : public WindowViewConfigurator, public IHubWindow {
   void ConfigureByBrivoBayFSMState();
   void ApplyWindowState(WindowStateEnum state);
   void SetTopButtons(bool interactable, const Owner* sender);
-  std::vector<Button*> CountersAnd(Button* one, Button* other) const;
+  std::vector<Button*> WithCounterButtons(Button* one, Button* other) const;
 
   WindowStateEnum currentWindowState = WindowStateEnum::BrivoBay;
   bool isMinimalist = false;

@@ -84,13 +84,13 @@ void UiCharacter::WhenCreated() {
   UICounterPanelConfigurator::OnUICounterPanelCreated.Subscribe(
       this, [this, &panel](SceneObject& owner, UICounterPanel& made) {
         if (&made != &panel) return;
-        BelongTo(*owner.FindInParents<CharacterBehaviour>());
+        BindTo(*owner.FindInParents<CharacterBehaviour>());
         ShowTurns(panel);
       });
   UICounterPanel::OnUpdatedCurrentTurn.Subscribe(this, [this, &panel](int) { ShowTurns(panel); });
 }
 
-void UiCharacter::BelongTo(CharacterBehaviour& owner) {
+void UiCharacter::BindTo(CharacterBehaviour& owner) {
   character = owner;
   const CharacterDestroyTilesCondition& life = *owner.destroyTilesCondition;
   counterUi->SetColorGradient(life.tilePair.tileColor);

@@ -66,7 +66,7 @@ class UiCharacter : public Component {
   void WhenCreated() override;
 
  private:
-  void BelongTo(CharacterBehaviour& owner);
+  void BindTo(CharacterBehaviour& owner);
   void ShowTurns(const UICounterPanel& panel);
 
   Ref<CharacterBehaviour> character;

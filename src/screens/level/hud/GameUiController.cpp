@@ -87,10 +87,10 @@ void GameUiController::WhenStarted() {
 // On wide screens, scales the counters to fill the space beside the board. They don't get larger than at
 // 16:9, because a character may stand below them.
 void GameUiController::FitCanvas(vec2 pixels) const {
-  constexpr float UPRIGHT_HEIGHT = 960, COUNTERS_WIDTH = 240;
+  constexpr float PORTRAIT_HEIGHT = 960, COUNTERS_WIDTH = 240;
   const float room = std::min(WideRect::RoomBeside(pixels), WideRect::RoomBeside({16, 9}));
   Object().Find<Canvas>()->referenceSize.y =
-      WideRect::HasRoomBeside(pixels) ? std::min(COUNTERS_WIDTH / room, UPRIGHT_HEIGHT) : UPRIGHT_HEIGHT;
+      WideRect::HasRoomBeside(pixels) ? std::min(COUNTERS_WIDTH / room, PORTRAIT_HEIGHT) : PORTRAIT_HEIGHT;
 }
 
 void GameUiController::InitComponent() {

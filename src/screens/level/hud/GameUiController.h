@@ -123,7 +123,7 @@ class GameUiController : public Component, public ILevelInterface, public IBackK
   void ShowBoard();
   void InitPowerUps();
   template <class T>
-  T* OfPowerUp(int index) const;
+  T* GetPowerUpComponent(int index) const;
   void SwitchPowerUp(int index, bool on) const;
   void SwitchPowerUps(bool on) const;
   void SetPowerUpsInputLock(int count);

@@ -42,24 +42,24 @@ constexpr const char* MODE_TRIGGERS[] = {"", "PlayerToPlayer", "PlayerToEnemy", 
 }  // namespace
 
 void InBoardMessageController::Describe(ClassDescription& is) {
-  using Plate = InBoardMessageController;
+  using Self = InBoardMessageController;
   is.Named("InBoardMessageController");
-  is.Field("isExtraTurnMessage", &Plate::isExtraTurnMessage);
-  is.Field("messageAnimator", &Plate::messageAnimator, is.FROM_OBJECT);
-  is.Field("text", &Plate::text);
-  is.Field("text2", &Plate::text2);
-  is.Field("backgroundImage", &Plate::backgroundImage);
-  is.Field("blueTextColor", &Plate::blueTextColor);
-  is.Field("blueBackgroundColor", &Plate::blueBackgroundColor);
-  is.Field("redTextColor", &Plate::redTextColor);
-  is.Field("redBackgroundColor", &Plate::redBackgroundColor);
-  is.Method("ShowLastMoves", &Plate::ShowLastMoves);
-  is.Method("ShowEndBoard", &Plate::ShowEndBoard);
-  is.Method("ShowYourTurn", &Plate::ShowYourTurn);
-  is.Method("ShowEnemyTurn", &Plate::ShowEnemyTurn);
-  is.Method("ShowPlayerExtraTurn", &Plate::ShowPlayerExtraTurn);
-  is.Method("ShowEnemyExtraTurn", &Plate::ShowEnemyExtraTurn);
-  is.Method("OnMessageAvailable", &Plate::OnMessageAvailable);
+  is.Field("isExtraTurnMessage", &Self::isExtraTurnMessage);
+  is.Field("messageAnimator", &Self::messageAnimator, is.FROM_OBJECT);
+  is.Field("text", &Self::text);
+  is.Field("text2", &Self::text2);
+  is.Field("backgroundImage", &Self::backgroundImage);
+  is.Field("blueTextColor", &Self::blueTextColor);
+  is.Field("blueBackgroundColor", &Self::blueBackgroundColor);
+  is.Field("redTextColor", &Self::redTextColor);
+  is.Field("redBackgroundColor", &Self::redBackgroundColor);
+  is.Method("ShowLastMoves", &Self::ShowLastMoves);
+  is.Method("ShowEndBoard", &Self::ShowEndBoard);
+  is.Method("ShowYourTurn", &Self::ShowYourTurn);
+  is.Method("ShowEnemyTurn", &Self::ShowEnemyTurn);
+  is.Method("ShowPlayerExtraTurn", &Self::ShowPlayerExtraTurn);
+  is.Method("ShowEnemyExtraTurn", &Self::ShowEnemyExtraTurn);
+  is.Method("OnMessageAvailable", &Self::OnMessageAvailable);
 }
 
 void InBoardMessageController::WhenCreated() {

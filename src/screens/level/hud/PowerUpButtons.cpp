@@ -52,7 +52,7 @@ SceneObject* GameUiController::GetPowerUpGameObject(int index) const {
 }
 
 template <class T>
-T* GameUiController::OfPowerUp(int index) const {
+T* GameUiController::GetPowerUpComponent(int index) const {
   const SceneObject* button = GetPowerUpGameObject(index);
   return button ? button->Find<T>() : nullptr;
 }
@@ -65,7 +65,8 @@ bool GameUiController::IsLockedPowerUp(const SceneObject& button) {
 }
 
 void GameUiController::SwitchPowerUp(int index, bool on) const {
-  if (auto* looks = OfPowerUp<ButtonGraphicSwaper>(index); looks && !IsLockedPowerUp(looks->Object()))
+  if (auto* looks = GetPowerUpComponent<ButtonGraphicSwaper>(index);
+      looks && !IsLockedPowerUp(looks->Object()))
     looks->Switch(on);
 }
 
@@ -79,7 +80,7 @@ void GameUiController::ActivatePowerUp(int index, bool playGlow) {
 }
 
 bool GameUiController::GetPowerUpActivation(int index) const {
-  const auto* button = OfPowerUp<Button>(index);
+  const auto* button = GetPowerUpComponent<Button>(index);
   return button && button->interactable;
 }
 
@@ -101,15 +102,15 @@ void GameUiController::HidePowerUpCancelButton() const {
 // `quantity` only changes the button's text, not the stock. The button shows the stock again after its next
 // update.
 void GameUiController::PlayPowerUpGlowAnimation(int index, int quantity) {
-  auto* glow = OfPowerUp<Animator>(index);
+  auto* glow = GetPowerUpComponent<Animator>(index);
   if (!glow || !powerUpGlowing.insert(index).second) return;
-  if (auto* powerUp = OfPowerUp<AbstractPowerUp>(index); powerUp && quantity > 0)
+  if (auto* powerUp = GetPowerUpComponent<AbstractPowerUp>(index); powerUp && quantity > 0)
     powerUp->usesText->text = ToText(quantity);
   glow->Trigger("Glow");
 }
 
 void GameUiController::StopPowerUpGlowAnimation(int index) {
-  if (auto* glow = OfPowerUp<Animator>(index); glow && powerUpGlowing.erase(index))
+  if (auto* glow = GetPowerUpComponent<Animator>(index); glow && powerUpGlowing.erase(index))
     glow->Trigger("DisableGlow");
 }
 

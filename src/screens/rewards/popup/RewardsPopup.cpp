@@ -23,8 +23,8 @@ namespace {
 void LetCountersAwaitFlights(bool await) {
   const BrivoBayWindow* window = BrivoBayWindow::Current();
   if (!window) return;
-  window->gemsUiController->AwaitFlights(await);
-  window->memoryShardUiController->AwaitFlights(await);
+  window->gemsUiController->SetAwaitsFlights(await);
+  window->memoryShardUiController->SetAwaitsFlights(await);
 }
 
 }  // namespace
