@@ -24,8 +24,8 @@ function(link_content folder)
       if(IS_SYMLINK ${to}/${name})
         file(READ_SYMLINK ${to}/${name} target)
       endif()
-      if(NOT target STREQUAL entry)  # else it stays, as a game that reads it may be running
-        file(REMOVE_RECURSE ${to}/${name})  # programs such as zip copy a linked folder in place of the link
+      if(NOT target STREQUAL entry)  # otherwise keep the link, because a running game may be using it
+        file(REMOVE_RECURSE ${to}/${name})  # programs such as zip replace the link by a copy of the folder
         file(CREATE_LINK ${entry} ${to}/${name} SYMBOLIC)
       endif()
       list(APPEND laid ${to}/${name})

@@ -240,7 +240,7 @@ bool IsContentValid() {
     content.CheckReferences(read, reading);
     configuration = read;
   };
-  const bool isEach[] = {
+  const bool results[] = {
       IsValidRecord<DataConf>(text, CONFIGURATION, keep) && ReadWholeConfiguration(text, CONFIGURATION),
       IsValidRecord<LevelsJson>(index, INDEX, checkReferences) && ReadWholeIndex(index, INDEX),
       std::ranges::all_of(LevelDataController::GetChapterNames(LevelDataController::GetChaptersObject()),
@@ -255,7 +255,7 @@ bool IsContentValid() {
         return IsValidRecord<PelmarPromotion>(TextOf(file), file, checkReferences);
       })};
   Log::StopListening(listening);
-  return isValid && std::ranges::all_of(isEach, std::identity());
+  return isValid && std::ranges::all_of(results, std::identity());
 }
 
 // ---- Publishing ----
@@ -271,12 +271,12 @@ void CompareWithVersions(const Files& top, const Files& server) {
                            const std::vector<std::string>& files) {
     std::string all;
     for (const std::string& file : files) all += server.Read(file).value_or("");
-    const Json present{{"version", version}, {"content", ToHex(HashOf(Hash::SHA256, all))}};
+    const Json current{{"version", version}, {"content", ToHex(HashOf(Hash::SHA256, all))}};
     Json& noted = notes[what];
     const int highest = noted.is_object() ? noted.value("version", 0) : 0;
     if (version > highest)
-      noted = present;
-    else if (noted != present)
+      noted = current;
+    else if (noted != current)
       LogWarning("{} have changed: to publish them to players, increase the version in {} above {}", what,
                  whereToRaiseIt, highest);
   };
@@ -363,20 +363,20 @@ bool ArePathsUnique(const Files& bundles) {
   return areUnique;
 }
 
-constexpr const char* PRESENT = "Production";
+constexpr const char* CURRENT = "Production";
 constexpr const char* NEXT = "Production.next";
-constexpr const char* FORMER = "Production.former";
+constexpr const char* PREVIOUS = "Production.former";
 
 // Publishes the new folder by swapping it with the current one. This is atomic, so players always find a
 // complete publication. Some file systems don't support it. There, and for the first publication, the folder
 // is missing for a moment.
 bool PutInPlace(const Files& platform) {
-  const std::filesystem::path present = platform.Folder() / PRESENT, next = platform.Folder() / NEXT;
-  if (renameat2(AT_FDCWD, next.c_str(), AT_FDCWD, present.c_str(), RENAME_EXCHANGE) == 0) return true;
+  const std::filesystem::path current = platform.Folder() / CURRENT, next = platform.Folder() / NEXT;
+  if (renameat2(AT_FDCWD, next.c_str(), AT_FDCWD, current.c_str(), RENAME_EXCHANGE) == 0) return true;
   std::error_code ignored;
-  platform.Remove(FORMER);
-  std::filesystem::rename(present, platform.Folder() / FORMER, ignored);
-  return platform.Remove(PRESENT) && platform.Move(NEXT, PRESENT);
+  platform.Remove(PREVIOUS);
+  std::filesystem::rename(current, platform.Folder() / PREVIOUS, ignored);
+  return platform.Remove(CURRENT) && platform.Move(NEXT, CURRENT);
 }
 
 bool LayOut(const Files& server) {
@@ -396,13 +396,13 @@ bool Publish(const std::filesystem::path& top) {
       platform.Remove(NEXT) && LayOut(Files(platform.Folder() / NEXT)) && PutInPlace(platform);
   platform.Remove(NEXT);
   if (!isPublished) return false;
-  platform.Remove(FORMER);
-  CompareWithVersions(Files(top), Files(platform.Folder() / PRESENT));
+  platform.Remove(PREVIOUS);
+  CompareWithVersions(Files(top), Files(platform.Folder() / CURRENT));
 
   const std::filesystem::path trials = platform.Folder() / "Development";
   std::error_code error;
   if (!std::filesystem::is_symlink(trials, error) && platform.Remove("Development"))
-    std::filesystem::create_directory_symlink(PRESENT, trials, error);
+    std::filesystem::create_directory_symlink(CURRENT, trials, error);
   if (error) LogError("Cannot create the link Development: {}", error.message());
   return !error;
 }

@@ -11,7 +11,7 @@ from .studio import ROOT, UPRIGHT, WIDE, listed
 
 # The size of the window, and the columns, rows and cell size of a sheet.
 SHAPES = {"upright": (UPRIGHT, 6, 2, "324x576"), "wide": (WIDE, 3, 4, "640x360")}
-MOMENTS = ("board", "lesson", "midway", "won")
+MOMENTS = ("board", "tutorial", "midway", "won")
 
 # The number of further moves before each picture of the middle of a game. Boards that grow, shrink or move
 # deserve several pictures, and some levels are won too soon for the default.
@@ -24,20 +24,20 @@ MIDWAY_OF = {
 
 # Their tutorials wait for a power tile that appears by chance, or for a mission, which is not active when a
 # level is started directly.
-WITHOUT_LESSON = {"Drennos/1", "Drennos/10"}
+WITHOUT_TUTORIAL = {"Drennos/1", "Drennos/10"}
 
 
 class Level(NamedTuple):
     name: str
     boards: int
-    has_lesson: bool
+    has_tutorial: bool
 
 
 def all_levels():
     for file in listed(ROOT / "content/levels", "*/[0-9]*.json"):
         name, text = f"{file.parent.name}/{int(file.name.split()[0])}", file.read_text("utf-8")
         boards = text.count('"goals"') if '"boards"' in text else 1
-        yield Level(name, boards, '"lessons"' in text and name not in WITHOUT_LESSON)
+        yield Level(name, boards, '"lessons"' in text and name not in WITHOUT_TUTORIAL)
 
 
 def play(level):
@@ -50,8 +50,8 @@ def play(level):
     for number, moves in enumerate(MIDWAY_OF.get(level.name, MIDWAY), 1):
         steps += [f"solve {moves}", "wait 1", f"picture midway_{number}.png"]
     steps += ["moves 99", "solve", "wait 1", "picture won_1.png"]
-    if level.has_lesson:
-        steps += [f'start on new --level "{level.name}" --tutorials', "await something to follow", "wait 1.8", "picture lesson_1.png"]
+    if level.has_tutorial:
+        steps += [f'start on new --level "{level.name}" --tutorials', "await something to follow", "wait 1.8", "picture tutorial_1.png"]
     return "\n".join(steps)
 
 

@@ -162,7 +162,7 @@ TEST_F(ContentCheckTest, ReportsUnknownNamesInSales) {
 
 }  // namespace
 
-// A tile that appears slowly would delay every level.
+// A tile that appears slowly would delay the start of every level.
 TEST_F(TestWorld, TilesAppearQuickly) {
   RegisterGame();
   const std::string ending = ".json";

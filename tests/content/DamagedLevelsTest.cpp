@@ -77,7 +77,7 @@ bool ReadIndex(const std::string& text) {
   return isValid;
 }
 
-// Builds a board if the reader accepts the layout. It must cope with every layout that is accepted.
+// Builds the boards if the reader accepts the layout. Whatever it accepts must not crash the game.
 bool BuildLayout(const std::string& text) {
   World world(1);
   auto level = layout::LevelInfo::CreateLevelFromString(text);

@@ -1,4 +1,4 @@
-"""scripts/build and ./play beside another build, with old files, an upgraded system, little memory, no home, or another user."""
+"""Tests scripts/build and ./play: parallel builds, old files, an upgraded system, little memory, no home folder, other users."""
 
 import fcntl
 import os
@@ -123,14 +123,14 @@ class BuildTest(unittest.TestCase):
         clang = re.search(r'CMAKE_CXX_COMPILER "(.*)"', compiler.read_text()).group(1)
         for file in compiler, built / "CMakeCache.txt":
             file.write_text(file.read_text().replace(clang, "/usr/bin/clang++-13"))
-        compiler.parent.rename(built / "CMakeFiles/3.18.4")  # every Debian has another CMake
+        compiler.parent.rename(built / "CMakeFiles/3.18.4")  # each Debian release has a different version of CMake
         self.assertEqual(self.build().communicate()[1], "")
         self.assertIn(f'CMAKE_CXX_COMPILER "{clang}"', compiler.read_text())
 
     def test_compiles_for_a_user_without_a_home(self):
         (self.folder / "cmake").write_text(
             "#!/bin/sh\ntouch empty.cpp; ccache /usr/bin/clang++$(scripts/which-clang) -c empty.cpp -o empty.o\n")
-        as_unknown_user = ["unshare", "--map-user=4321"]  # has neither a name nor a home
+        as_unknown_user = ["unshare", "--map-user=4321"]  # has no name and no home folder
         if subprocess.run([*as_unknown_user, "true"], stderr=subprocess.DEVNULL).returncode:
             self.skipTest("user namespaces are not available")
         for home in {}, {"HOME": "/nonexistent"}:

@@ -16,10 +16,10 @@ loader.exec_module(lint)
 
 class LintTest(unittest.TestCase):
     def test_finds_upward_includes(self):
-        rooms = ["core", "board", "map", "screens"]
+        layers = ["core", "board", "map", "screens"]
         text = '#include "core/A.h"\n#include "board/B.h"\n#include "map/C.h"\n'
-        for room, lines in {"core": [2, 3], "board": [3], "map": [2], "screens": []}.items():
-            self.assertEqual([line for line, _ in lint.upward_includes(text, room, rooms)], lines, room)
+        for layer, lines in {"core": [2, 3], "board": [3], "map": [2], "screens": []}.items():
+            self.assertEqual([line for line, _ in lint.upward_includes(text, layer, layers)], lines, layer)
 
     def test_finds_foreign_json_parsers(self):
         text = "// Json::parse(a)\nJson b = Json::parse(a);\nbool c = Json::accept(a);\nJson d = ParseJsonOrNull(a);\n"
@@ -41,7 +41,7 @@ class LintTest(unittest.TestCase):
             (folder / "src/core (copy)").mkdir(parents=True)
             (folder / "src/core (copy)/Thing.h").touch()
             (folder / "README.md").touch()
-            (folder / "CMakeLists.txt").write_text("set(ROOMS\n  core)\n")
+            (folder / "CMakeLists.txt").write_text("set(LAYERS\n  core)\n")
             with self.assertRaisesRegex(SystemExit, r"src/core \(copy\): "):
                 lint.main(folder)
 

@@ -88,7 +88,7 @@ class BuiltContentTest(unittest.TestCase):
         self.write("build/content/levels/sunLevels.zip", "")
         self.assertEqual(sorted(self.build()), sorted(self.build("fresh")))
 
-    def test_folders_that_a_copy_has_in_place_of_links_are_linked_again(self):
+    def test_replaces_copied_folders_by_links(self):
         self.write("content/scenes/Hub.json", "{}")
         self.build()
         scenes = self.project / "build/content/scenes"

@@ -68,7 +68,8 @@ class LevelFilesTest(unittest.TestCase):
         self.assertEqual(self.spawners(over={"gravity": ["<<>>"] * 3}), [1, 2, 5, 6, 9, 10])
         self.assertEqual(self.spawners(over={"gravity": ["", "", ".><."]}), [0, 1, 2, 3])
         self.assertEqual(self.spawners(over={"spawners": ["xx..", "S", ""]}), [2, 3, 4])
-        # Below a wall, tiles slide in from its ends, but not as far as its middle. They don't slide in beside a shaft.
+        # Below a wall, tiles slide in from its ends, but not as far as its middle. They don't slide in from cells with
+        # another direction of gravity, or from holes.
         self.assertEqual(self.spawners(drawing=[".....", ".###.", "....."]), [0, 1, 2, 3, 4, 12])
         self.assertEqual(self.spawners(drawing=["...", ".#.", "..."], over={"gravity": ["", ">.>", ""]}), [0, 1, 2, 6, 7, 8])
         self.assertEqual(self.spawners(drawing=["...", "   ", "..."], over={"gravity": ["", ">>v", ""]}), [0, 1, 2, 6, 7])
@@ -194,8 +195,8 @@ class LevelFilesTest(unittest.TestCase):
             ({"uses": "drops", "legend": {"X": {"tile": "QVTile_Inmortal"}}, "drawing": [".D", "XX", ".."]},
              "row 1, column 2: .* cannot reach an exit"),
             ({"uses": "pipes", "drawing": ["=."]}, "on boards with pipes"),
-            ({"lessons": "Swpa"}, 'lessons: unknown lesson "Swpa", did you mean "Swap"'),
-            ({"lessonsAfter": {"prefab": "Album", "chapter": "Sun"}}, 'lessonsAfter: unknown lesson "Album"'),
+            ({"lessons": "Swpa"}, 'lessons: unknown tutorial "Swpa", did you mean "Swap"'),
+            ({"lessonsAfter": {"prefab": "Album", "chapter": "Sun"}}, 'lessonsAfter: unknown tutorial "Album"'),
             ({"scene": "DrennosDnues"}, 'scene: unknown scene "DrennosDnues", did you mean "DrennosDunes"'),
             ({"characters": {"model": "Thudo", "actions": []}}, 'model: unknown model "Thudo", did you mean "Thuddo"'),
             ({"scene": "VellumorForest"}, 'scene: unknown scene "VellumorForest"'),

@@ -30,7 +30,7 @@ def check(layout, written, record):
         kinds = {}
         for entry in wanted:
             if name == "QVDropWinSerializer" and layout.content.types[entry["tileType"]] not in ("Drop", "Portion"):
-                place.refuse('"drop" only supports "Drop" and "Portion"')
+                place.fail('"drop" only supports "Drop" and "Portion"')
             if not entry["isByColor"]:
                 kinds.setdefault(entry["tileType"], []).append(entry["number"])
         for kind, numbers in kinds.items():
@@ -39,7 +39,7 @@ def check(layout, written, record):
         if name.endswith("WinIlluminableSerializer"):
             least = 1 if goal.get("hasToFillAll") else goal.get("targetIlluminations", 1)
             if len(cells_with(layout, written, "LayeredBoardPiece")) < least:
-                place.refuse('"light" requires more floors than the board has')
+                place.fail('"light" requires more floors than the board has')
         if name == "QVFindSymbolsSerializer":
             check_burials(place, [each["Symbols"] for each in written["Controllers"] if each.get("Symbols")])
     if "QVBattleModeWinSerializer" in goals:
@@ -51,7 +51,7 @@ def check(layout, written, record):
     if DROP in written["TilePrefabNames"]:
         check_ways_down(layout.drawn, written["Controllers"])
     if PIPE in written["TilePrefabNames"] and max(layout.colors, written["MaxFreeFallBoardColors"]) >= PIPE_COLOR:
-        layout.place.refuse(f'on boards with pipes "colors" must be below {PIPE_COLOR}, and so must "MaxFreeFallBoardColors" '
+        layout.place.fail(f'on boards with pipes "colors" must be below {PIPE_COLOR}, and so must "MaxFreeFallBoardColors" '
                             f"(default: {PIPE_COLOR})")
 
 
@@ -60,16 +60,16 @@ def check_destroyed(layout, written, wanted, is_only_goal):
     the start, and the game does not open a board that has no other goal."""
     place = layout.place / "goals"
     if any(entry["isByColor"] for entry in wanted):
-        place.refuse('"destroy" does not support colours, use "collect" instead')
+        place.fail('"destroy" does not support colours, use "collect" instead')
     kinds = {entry["tileType"] for entry in wanted}
     drawn = {cell["Tile"]["Id"] for cell in written["Cells"]} & layout.content.templates.keys()
     if is_only_goal and kinds.isdisjoint(kinds_in_the_open(layout.content, drawn)):
-        place.refuse("the board has nothing that has to be destroyed")
+        place.fail("the board has nothing that has to be destroyed")
     for cell, record in zip(sorted(layout.drawn.cells), written["Cells"]):
         first = record["Tile"].get("InitialTileSpawnRule", {}).get("ruleEntries", [])
         if not kinds.isdisjoint(kinds_in_the_open(layout.content, [entry["tileToSpawn"] for entry in first])):
-            layout.drawn.places[cell].refuse('what has to be destroyed must be set by "tile", not by "begins", as it is counted '
-                                             "before the first tiles are drawn")
+            layout.drawn.places[cell].fail('what has to be destroyed must be set by "tile", not by "begins", because it is '
+                                             "counted before the game chooses the first tiles")
 
 
 def kinds_in_the_open(content, tiles):
@@ -96,16 +96,16 @@ def check_supply(layout, written, record, kind, number):
     """Checks that a goal only asks for tiles that can appear, and not for more than there are."""
     content, name, place = layout.content, layout.content.types[kind], layout.place / "goals"
     if all(kind not in content.types_of(template) for template in written["TilePrefabNames"]):
-        place.refuse(f'"{name}" never appears on this board')
+        place.fail(f'"{name}" never appears on this board')
     if name == "Coins" and all(controller["Id"] != BANK for controller in written["Controllers"]):
-        place.refuse(f'"{name}" can only be collected on a board with a "{BANK}"')
+        place.fail(f'"{name}" can only be collected on a board with a "{BANK}"')
     spawners = [cell.get("Spawner") for cell in written["Cells"]]
     comes_later = content.types_of([layout.drawn.needs, spawners, written["Controllers"], cast(record)])
     if name in ENDLESS or kind in comes_later:
         return
     there = sum(content.types_of(cell["Tile"]).count(kind) * value_of(cell["Tile"]) for cell in written["Cells"])
     if there < number:
-        place.refuse(f'the goal requires {number} "{name}", but the board only has {there}')
+        place.fail(f'the goal requires {number} "{name}", but the board only has {there}')
 
 
 def value_of(tile):
@@ -119,24 +119,24 @@ def check_duel(layout, written, goals):
     other goals."""
     place = layout.place / "goals"
     if len(goals) > 1:
-        place.refuse('"versus" must be the only goal')
+        place.fail('"versus" must be the only goal')
     if all(controller["Id"] != "QVBattleController" for controller in written["Controllers"]):
-        place.refuse('"versus" needs a "QVBattleController"')
+        place.fail('"versus" needs a "QVBattleController"')
     number = goals["QVBattleModeWinSerializer"].get("quantity", 1)
     if len(cells_with(layout, written, "BattleBoardPiece")) < number:
-        place.refuse('"versus" requires more cells than the board has')
+        place.fail('"versus" requires more cells than the board has')
     if sum('"player"' in json.dumps(cell["BoardPiece"]) for cell in written["Cells"]) >= number:
-        place.refuse('"versus" must require more cells than the player has at the start')
+        place.fail('"versus" must require more cells than the player has at the start')
 
 
 def check_controllers(place, controllers):
     """Rejects controllers that would freeze the game, or leave a board without possible moves."""
     ids = {controller["Id"] for controller in controllers}
     if "QVMegaBoardController" in ids and ids & SHRINKING:
-        place.refuse("a board that is larger than the screen cannot shrink")
+        place.fail("a board that is larger than the screen cannot shrink")
     for controller in controllers:
         if controller["Id"] == "QVBattleController" and controller.get("MaxExtraMoves", -1) < 0:
-            place.refuse('a rival needs "MaxExtraMoves", otherwise its turn may never end')
+            place.fail('a rival needs "MaxExtraMoves", otherwise its turn may never end')
 
 
 def column_below(drawn, cell):
@@ -169,17 +169,17 @@ def check_spawners(drawn, cells):
             width = 1 + sides.count(turns)
             # A single colour forms lines, and also squares if there is enough space.
             if width > 2 or (is_of_one_color and len(column) + width > 3):
-                drawn.places[place].refuse('the tiles that spawn here can match endlessly, add "any" to them')
+                drawn.places[place].fail('the tiles that spawn here can match endlessly, add "any" to them')
 
 
 def check_burials(place, burials):
     """Checks the buried symbols. The player has to find all of them and is told their number before the letter is
     chosen, so every letter must have the same number of symbols."""
     if not burials:
-        place.refuse("the board has no buried symbols")
+        place.fail("the board has no buried symbols")
     for symbols in burials:
         if len(set(Counter(symbol.get("Alternative", 0) for symbol in symbols).values())) > 1:
-            place.refuse("each letter must bury the same number of symbols")
+            place.fail("each letter must bury the same number of symbols")
 
 
 def check_symbols(layout, written):
@@ -190,9 +190,9 @@ def check_symbols(layout, written):
         height, width = symbol.get("VerticalSize", 0) + 1, symbol.get("HorizontalSize", 0) + 1
         place = layout.drawn.places.get((top, left), layout.place)
         if min(height, width) < 1 or min(height, width) / max(height, width) not in SYMBOL_SHAPES:
-            place.refuse("the aspect ratio of a symbol must be 1:1, 1:2 or 2:3")
+            place.fail("the aspect ratio of a symbol must be 1:1, 1:2 or 2:3")
         if any((top + row, left + column) not in floors for row in range(height) for column in range(width)):
-            place.refuse("a symbol must be covered by floors")
+            place.fail("a symbol must be covered by floors")
 
 
 def check_characters(layout, written, record):
@@ -200,10 +200,10 @@ def check_characters(layout, written, record):
     content = layout.content
     for kind in set(content.types_of(cast(record))) - set(content.types_of(written["TilePrefabNames"])):
         template = next((name for name in content.templates if kind in content.types_of(name)), "its template")
-        layout.place.refuse(f'a character creates "{content.types[kind]}", so "needs" must contain {template}')
+        layout.place.fail(f'a character creates "{content.types[kind]}", so "needs" must contain {template}')
     has_tunnel = any(each.get("Entries") and each.get("Exits") for each in written["Controllers"])
     if not has_tunnel and any(each["prefab"] in WORMS for each in record["characters"]):
-        layout.place.refuse('the worm needs a "QVTunnelThroughController" with "Entries" and "Exits"')
+        layout.place.fail('the worm needs a "QVTunnelThroughController" with "Entries" and "Exits"')
 
 
 def check_ways_down(drawn, controllers):
@@ -228,4 +228,4 @@ def check_ways_down(drawn, controllers):
             ways = [(row + down, column + right) for down, right in STEPS.values()] + drawn.way_from((row, column))
             reached += {cell for cell in ways if is_passable(cell) and cell not in reached}
         if exits.isdisjoint(reached):
-            drawn.places[start].refuse("the tile that has to be brought down from here cannot reach an exit")
+            drawn.places[start].fail("the tile that has to be brought down from here cannot reach an exit")

@@ -7,13 +7,13 @@ UNTOUCHED = " ."  # signs that leave a cell unchanged in a drawing that is laid 
 STEPS = {"Left": (0, -1), "Top": (-1, 0), "Right": (0, 1), "Bottom": (1, 0)}
 
 
-def laid_over(below, above):
+def merged(below, above):
     """Merges two values. The upper one takes precedence, but dictionaries and lists with a single dictionary are merged
     recursively."""
     if isinstance(below, dict) and isinstance(above, dict):
-        return below | {key: laid_over(below.get(key), value) for key, value in above.items()}
+        return below | {key: merged(below.get(key), value) for key, value in above.items()}
     if isinstance(below, list) and isinstance(above, list) and len(below) == len(above) == 1:
-        return [laid_over(below[0], above[0])]
+        return [merged(below[0], above[0])]
     return above
 
 
@@ -33,12 +33,12 @@ class Legend:
         for sign, meaning in place.expect(signs, dict).items():
             here = place / f'sign "{sign}"'
             if "like" in here.only(meaning, MEANINGS):
-                meaning = laid_over(self.meaning(meaning["like"], here), meaning)
+                meaning = merged(self.meaning(meaning["like"], here), meaning)
             self.meanings[sign] = meaning
 
     def meaning(self, sign, place):
         if place.expect(sign, str) not in self.meanings:
-            place.refuse(f'unknown sign "{sign}"')
+            place.fail(f'unknown sign "{sign}"')
         return self.meanings[sign]
 
 
@@ -65,7 +65,7 @@ def on_patch(controller, cells, place):
                 "@right": right, **sizes}
     is_rectangle = len(cells) == (bottom - top + 1) * (right - left + 1)
     if not is_rectangle and any(isinstance(value, str) and value in sizes for value in walk(controller)):
-        place.refuse("these signs must form a rectangle")
+        place.fail("these signs must form a rectangle")
 
     def filled(value):
         if isinstance(value, dict):
@@ -85,7 +85,7 @@ class DrawnBoard:
         self.cells, self.places, self.controllers = {}, {}, []
         self.needs = list(as_list(board.get("needs", [])))
         if not board.get("drawing"):
-            place.refuse('a board needs a "drawing"')
+            place.fail('a board needs a "drawing"')
         rows = self.rows_of(board["drawing"], place / "drawing")
         self.height, self.width = len(rows), max(map(len, rows))
         legend = Legend(content, ["board", *as_list(board.get("uses", []))], board.get("legend", {}), place)
@@ -106,7 +106,7 @@ class DrawnBoard:
         files = as_list(sheet.get("uses", [] if "legend" in sheet and name not in content.signs else name))
         rows = self.rows_of(sheet.get("drawing"), place)
         if len(rows) != self.height or max(map(len, rows)) > self.width:
-            place.refuse(f"expected {self.height} rows of up to {self.width} signs")
+            place.fail(f"expected {self.height} rows of up to {self.width} signs")
         self.draw(rows, Legend(content, files, sheet.get("legend", {}), place), UNTOUCHED, place)
 
     def draw(self, rows, legend, untouched, place):
@@ -118,8 +118,8 @@ class DrawnBoard:
                 meaning = legend.meaning(sign, here)
                 below = self.cells.get((row, column), {})
                 if "piece" in below and meaning.get("piece", below["piece"]) != below["piece"]:
-                    here.refuse(f"a cell cannot be both {below['piece']} and {meaning['piece']}")
-                self.cells[row, column] = laid_over(below, meaning)
+                    here.fail(f"a cell cannot be both {below['piece']} and {meaning['piece']}")
+                self.cells[row, column] = merged(below, meaning)
             self.needs += as_list(meaning.get("needs", []))
             here = self.places[cells[0]]
             for controller in as_list(meaning.get("controller", [])):

@@ -22,7 +22,7 @@ def levels(content, chapter):
     before = sum(content.nodes[each] for each in maps[:maps.index(chapter)]) if chapter in maps else 0
     files = pack.files_by_number(content.levels / chapter)
     if not files:
-        Place(content.levels).refuse(f'unknown chapter "{chapter}"')
+        Place(content.levels).fail(f'unknown chapter "{chapter}"')
     return [f"Level {before + number}: {path.stem}" for number, path in sorted(files.items())]
 
 
@@ -30,7 +30,7 @@ def lessons(content, chapter):
     """Lists the tutorials that a chapter's levels can use, with their files."""
     folder = content.levels.parent
     lines = [f"{name}: {path.relative_to(folder)}" for name, path in content.lessons_of(chapter).items()]
-    return lines or Place(folder).refuse(f'no lessons found for "{chapter}"')
+    return lines or Place(folder).fail(f'no tutorials found for "{chapter}"')
 
 
 def characters(content):
@@ -113,7 +113,7 @@ def scores(content, table):
             continue  # this goal already determines the progress bar
         path.write_text(with_score(text, whole, f'"scoreTarget": {score}'), "utf-8")
         lines.append(f"{path.name}: {score}")
-    return lines or Place(Path(table)).refuse("no scores found, expected the output of scripts/measure-levels")
+    return lines or Place(Path(table)).fail("no scores found, expected the output of scripts/measure-levels")
 
 
 def enum_file_class(class_name, enums):
@@ -146,21 +146,21 @@ def find_class(_, name):
     return [str(path.relative_to(ROOT)) for path in found]
 
 
-ERRANDS = {levels: ["chapter"], scores: ["table"], lessons: ["chapter"], characters: [], fix: ["level", "what"],
+COMMANDS = {levels: ["chapter"], scores: ["table"], lessons: ["chapter"], characters: [], fix: ["level", "what"],
            enums: ["path", "name"], find_class: ["name"]}
 
 
 def main():
     parser = argparse.ArgumentParser(description=__doc__)
     commands = parser.add_subparsers(required=True)
-    for errand, needs in ERRANDS.items():
-        command = commands.add_parser(errand.__name__.replace("_", "-"), help=errand.__doc__)
-        command.set_defaults(errand=errand)
+    for function, needs in COMMANDS.items():
+        command = commands.add_parser(function.__name__.replace("_", "-"), help=function.__doc__)
+        command.set_defaults(function=function)
         for need in needs:
             command.add_argument(need, choices=FIXES if need == "what" else None)
-    wishes = vars(parser.parse_args())
+    args = vars(parser.parse_args())
     try:
-        print("\n".join(wishes.pop("errand")(Content(ROOT / "content"), **wishes)))
+        print("\n".join(args.pop("function")(Content(ROOT / "content"), **args)))
     except (Mistake, OSError) as mistake:
         sys.exit(str(mistake))
 

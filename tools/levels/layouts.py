@@ -19,7 +19,7 @@ class Layout:
         self.content, self.board, self.place = content, board, place
         self.colors = (place / "colors").expect(board["colors"], int)
         if not 3 <= self.colors < len(content.colors):
-            (place / "colors").refuse("expected 3 to 7 colours, as fewer would match endlessly")
+            (place / "colors").fail("expected 3 to 7 colours, as fewer would match endlessly")
         self.drawn = DrawnBoard(content, board, place)
         self.tiles = []  # templates that the board needs
 
@@ -61,7 +61,7 @@ class Layout:
     def color(self, name, place):
         color = self.content.color(name, place)
         if color > self.colors:
-            place.refuse(f"{name} is not one of the {self.colors} colours of this board")
+            place.fail(f"{name} is not one of the {self.colors} colours of this board")
         return color
 
     def colored_tile(self, text, place):
@@ -76,7 +76,7 @@ class Layout:
         if isinstance(value, dict) and len(value) == 1:
             (kind, value), = value.items()
         if not kind:
-            place.refuse(f'"{name}" must be a boolean, a number or a string')
+            place.fail(f'"{name}" must be a boolean, a number or a string')
         if kind == "TILE":
             value = self.colored_tile(value, place)
         elif name == "tileColor":
@@ -87,7 +87,7 @@ class Layout:
         rule = place.only(rule if isinstance(rule, dict) else {"tiles": rule}, {"tiles", "times"})
         entries = [{"tileToSpawn": self.colored_tile(text, place)} for text in as_list(rule.get("tiles", "any"))]
         if not entries:
-            place.refuse("a rule needs at least one tile")
+            place.fail("a rule needs at least one tile")
         return {"ruleEntries": entries} | ({"numberOfExecutions": place.amount(rule["times"])} if "times" in rule else {})
 
     def spawner(self, wishes, place):
@@ -129,11 +129,11 @@ class Layout:
         if "TilesToExpand" in controller:
             entries = Records(self.content, None).entries(controller["TilesToExpand"], place / "TilesToExpand")
             if len(entries) != 1 or entries[0]["tileColor"] > self.colors:
-                place.refuse("expected one of the board's colours or one tile type")
+                place.fail("expected one of the board's colours or one tile type")
             controller["TilesToExpand"] = entries[0]
         return controller
 
     def position(self, cell, place):
         if tuple(place.expect(cell, list)) not in self.drawn.cells:
-            place.refuse(f"cell {cell} is outside the board")
+            place.fail(f"cell {cell} is outside the board")
         return {"Row": cell[0], "Col": cell[1]}

@@ -42,7 +42,7 @@ def checked(record, place, kinds, needed=()):
             (place / key).expect(value, kinds[key])
     for key in needed:
         if key not in record:
-            place.refuse(f'missing key "{key}"')
+            place.fail(f'missing key "{key}"')
     return record
 
 
@@ -63,9 +63,9 @@ def files_by_number(folder):
     for path in listed(folder, "*.json"):
         found = re.fullmatch(r"0*([1-9]\d{0,2}) (.+)", path.stem)
         if not found:
-            Place(path).refuse('invalid file name, expected a number up to 999 and a title, such as "07 Twin Domes.json"')
+            Place(path).fail('invalid file name, expected a number up to 999 and a title, such as "07 Twin Domes.json"')
         if int(found[1]) in files:
-            Place(path).refuse(f"{files[int(found[1])].name} has the same number")
+            Place(path).fail(f"{files[int(found[1])].name} has the same number")
         files[int(found[1])] = path
     return files
 
@@ -74,14 +74,14 @@ def make_chapter(content, chapter, usual):
     """Returns the records of the chapter's levels, and their layouts by name."""
     files = files_by_number(content.levels / chapter)
     if not files:
-        Place(content.levels / chapter).refuse("this chapter has no levels")
+        Place(content.levels / chapter).fail("this chapter has no levels")
     levels, pack = [], {}
     nodes = content.nodes.get(chapter, max(files))
     for number in range(1, max(nodes, *files) + 1):
         if number > nodes:
-            Place(files[number]).refuse(f"the map of {chapter} only has {nodes} nodes, see src/map/planet for how to add one")
+            Place(files[number]).fail(f"the map of {chapter} only has {nodes} nodes, see src/map/planet for how to add one")
         if number not in files:
-            Place(content.levels / chapter).refuse(f"missing file for level {number}")
+            Place(content.levels / chapter).fail(f"missing file for level {number}")
         path = files[number]
         gate = usual.get("gates", {}).get(str(number))
         try:
@@ -108,7 +108,7 @@ def make_level(content, chapter, usual, number, path):
         boards.append(written)
         record["puzzle"].append(entry)
     if not boards:
-        (place / "boards").refuse("a level needs at least one board")
+        (place / "boards").fail("a level needs at least one board")
     return record, boards
 
 
@@ -128,7 +128,7 @@ def main(source, target):
     plan = read_plan(content.levels / "chapters.json")
     for folder in {path.parent for path in listed(content.levels, "*/*.json")}:
         if folder.name not in (*plan["chapters"], "signs"):
-            Place(folder).refuse("this chapter is missing in chapters.json")
+            Place(folder).fail("this chapter is missing in chapters.json")
     chapters = {name: make_chapter(content, name, plan["usual"] | own) for name, own in plan["chapters"].items()}
 
     for folder in "Json", "levels":

@@ -34,7 +34,7 @@ class Records:
 
     def level(self, level, number, name, place):
         if "moves" not in level:
-            place.refuse('a level needs "moves"')
+            place.fail('a level needs "moves"')
         (place / "moves").expect(level["moves"], int)
         record = {"index": number - 1, "description": name}
         record |= {LEVEL_NAMES.get(key, key): value for key, value in level.items()
@@ -61,7 +61,7 @@ class Records:
         if "boardColor" in board and board["boardColor"] not in self.content.board_colors:
             (place / "boardColor").unknown("board colour", board["boardColor"], self.content.board_colors)
         if not board.get("goals"):
-            place.refuse('a board needs "goals"')
+            place.fail('a board needs "goals"')
         goals = (place / "goals").expect(board["goals"], dict)
         record["objectives"] = dict(self.goal(*goal, board, place / "goals" / goal[0]) for goal in goals.items())
 
@@ -82,7 +82,7 @@ class Records:
             try:
                 keys = place.expect(json.loads(key), list)
             except ValueError as error:
-                place.refuse(error)
+                place.fail(error)
         for variant in range(1, record.get("musicQuantity", 1) + 1):
             for name in (each.replace("[X]", str(variant)) for each in keys):
                 if name not in self.content.sounds:
@@ -104,7 +104,7 @@ class Records:
         for lesson in lessons:
             known = self.content.lessons_of(lesson["chapter"])
             if lesson.get("prefab") not in known:
-                place.unknown("lesson", lesson.get("prefab"), known)
+                place.unknown("tutorial", lesson.get("prefab"), known)
         return lessons
 
     def entry(self, name, number, place):
@@ -116,7 +116,7 @@ class Records:
         picture = self.content.color_pictures.get(color) if is_color else self.content.type_pictures.get(kind)
         if not picture:
             settings = "atlasColorSettings" if is_color else "atlasTileSettings"
-            place.refuse(f'"{name}" has no picture under "{settings}" in Json/Configuration.json')
+            place.fail(f'"{name}" has no picture under "{settings}" in Json/Configuration.json')
         return {"tileType": kind, "isByColor": is_color, "tileColor": color, "number": number,
                 "current": 0, "specificTileThumbnail": {"name": picture}}
 
@@ -130,11 +130,11 @@ class Records:
         counted = {"collect": GOALS + "WinCollectSerializer", "sequence": GOALS + "WinCollectSequentialSerializer",
                    "drop": "QVDropWinSerializer"}
         if name in (*counted, "destroy") and wish in ({}, []):
-            place.refuse("this goal is empty")
+            place.fail("this goal is empty")
         if name in counted:
             entries = self.entries(wish, place)
             if any(entry["tileColor"] > board["colors"] for entry in entries):
-                place.refuse(f"the board has only the first {board['colors']} colours")
+                place.fail(f"the board has only the first {board['colors']} colours")
             return counted[name], {"destroyTiles": entries}
         if name == "destroy":
             flies = wish if isinstance(wish, dict) else {place.expect(kind, str): False for kind in as_list(wish)}
@@ -172,12 +172,12 @@ class Records:
         if "collects" in character:
             entries = self.entries(character.pop("collects"), place / "collects")
             if not key:
-                place.refuse(f'"{name}" does not support "collects"')
+                place.fail(f'"{name}" does not support "collects"')
             if key == "destroyTilePair" and len(entries) != 1:
-                place.refuse(f'"{name}" can only collect one colour or tile type')
+                place.fail(f'"{name}" can only collect one colour or tile type')
             character[key] = entries[0] if key == "destroyTilePair" else entries
         if key and not character.get(key):
-            place.refuse(f'"{name}" needs "collects"')
+            place.fail(f'"{name}" needs "collects"')
         return character if key else dict.fromkeys(TURN_KEYS, 0) | character
 
     def actor(self, written, place):

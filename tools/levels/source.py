@@ -35,22 +35,22 @@ class Place:
     def __truediv__(self, step):
         return Place(*self.steps, step)
 
-    def refuse(self, why):
+    def fail(self, why):
         raise Mistake(f"{', '.join(map(str, self.steps))}: {why}")
 
     def unknown(self, what, name, known):
         near = difflib.get_close_matches(str(name), list(known), 1)
-        self.refuse(f'unknown {what} "{name}"' + (f', did you mean "{near[0]}"?' if near else ""))
+        self.fail(f'unknown {what} "{name}"' + (f', did you mean "{near[0]}"?' if near else ""))
 
     def expect(self, value, *kinds):
         if type(value) not in kinds:
-            self.refuse(f"expected {' or '.join(KINDS[kind] for kind in kinds)}, got {json.dumps(value)}")
+            self.fail(f"expected {' or '.join(KINDS[kind] for kind in kinds)}, got {json.dumps(value)}")
         return value
 
     def amount(self, value):
         """Checks that the value is at least 1, because a goal of 0 would be met before the first move."""
         if self.expect(value, int) < 1:
-            self.refuse(f"{value} is out of range, expected at least 1")
+            self.fail(f"{value} is out of range, expected at least 1")
         return value
 
     def only(self, record, keys):
@@ -73,14 +73,14 @@ def read(path):
         names = [name for name, _ in pairs]
         for name in names:
             if names.count(name) > 1:
-                Place(path).refuse(f'duplicate key "{name}"')
+                Place(path).fail(f'duplicate key "{name}"')
         return dict(pairs)
 
     try:
         text = TEXT_OR_COMMENT.sub(lambda found: found[1] or "", path.read_text("utf-8"))
         return Place(path).expect(json.loads(text, object_pairs_hook=without_repeats), dict)
     except (OSError, ValueError) as error:
-        Place(path).refuse(error)
+        Place(path).fail(error)
 
 
 def as_list(value):

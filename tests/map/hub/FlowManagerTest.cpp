@@ -92,7 +92,7 @@ TEST_F(FlowManagerTest, SkipsBrokenSteps) {
 
 TEST_F(FlowManagerTest, InsertedStepFollowsBothOutcomesOfItsReference) {
   FlowManager& flow = Build({"A-BB", "B-C-", "C---"});
-  SceneObject& tutorial = world.NewObject("Lesson");
+  SceneObject& tutorial = world.NewObject("Tutorial");
   tutorial.Add<TestStep<'D'>>();
   flow.OnFlowPreChecks.Subscribe(&flow, [&] {
     flow.InsertAction(tutorial, ClassOf(FlowActionType::ENDPOINT), {}, true, true);
@@ -109,7 +109,7 @@ TEST_F(FlowManagerTest, InsertedStepFollowsBothOutcomesOfItsReference) {
 TEST_F(FlowManagerTest, InsertedStepWaitsForTheWholeGroup) {
   behaviours['B'] = 'w';
   FlowManager& flow = Build({"AxC-", "BxC-", "C---"});
-  SceneObject& tutorial = world.NewObject("Lesson");
+  SceneObject& tutorial = world.NewObject("Tutorial");
   tutorial.Add<TestStep<'D'>>();
   flow.OnFlowPreChecks.Subscribe(&flow, [&] {
     flow.InsertAction(tutorial, FlowAction::ClassNamed("A"), {{FlowAction::ClassNamed("C"), nullptr, ""}},
