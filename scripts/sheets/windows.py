@@ -36,6 +36,9 @@ def misfits(folders):
 
 def make(studio, only):
     tours = [ROOT / f"tests/plays/tours/{name}.txt" for name in only] or listed(ROOT / "tests/plays/tours", "*.txt")
+    if unknown := [tour.stem for tour in tours if not tour.is_file()]:
+        studio.faults.append(f"Unknown tour: {' '.join(unknown)}")
+        return
 
     def take(job):
         tour, view = job

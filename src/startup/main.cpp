@@ -56,11 +56,11 @@ struct GameOptions {
          [this](Options&, Text) { return playsItself = true; }},
         {"--games", "N", "number of automatic games, with consecutive seeds",
          [this](Options&, Text text) { return ParseNumber(text, games.count) && games.count > 0; }},
-        {"--lend", "MOVES", "let automatic games use N moves beyond the limit",
+        {"--lend", "N", "let automatic games use N moves beyond the limit",
          [this](Options&, Text text) {
            return ParseNumber(text, games.movesToLend) && games.movesToLend >= 0;
          }},
-        {"--soak", "SWAPS", "stress test: make N swaps in an endless level",
+        {"--soak", "N", "stress test: make N swaps in an endless level",
          [this](Options&, Text text) { return ParseNumber(text, swapsToSoak) && swapsToSoak > 0; }},
         {"--tutorials", nullptr, "include tutorials and the first start (with --touches)",
          [this](Options&, Text) { return wantsTutorials = true; }},

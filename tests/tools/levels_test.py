@@ -22,12 +22,14 @@ CAGES = {
 
 
 class LevelFilesTest(unittest.TestCase):
-    def make(self, name="01 Test.json", **level):
+    def make(self, name="01 Test.json", nodes=None, **level):
         """Returns the chapter's records and the level's first board."""
         content = Content(ROOT / "content")
         content.templates |= dict.fromkeys(["Cages", "Drops"])
         content.types.append("Fog")
         content.lessons["moon"] = dict.fromkeys(["Album", "Swap"])
+        if nodes:
+            content.nodes["Moon"] = nodes
         usual = read(content.levels / "chapters.json")["usual"]
         with tempfile.TemporaryDirectory(dir=".") as folder:
             content.levels = Path(folder)
@@ -42,6 +44,10 @@ class LevelFilesTest(unittest.TestCase):
     def test_rejects_gaps_in_the_level_numbers(self):
         with self.assertRaisesRegex(Mistake, "missing file for level 1"):
             self.make("03 Late.json")
+
+    def test_rejects_levels_without_a_node_on_the_map(self):
+        with self.assertRaisesRegex(Mistake, "03 Late.json: the map of Moon only has 1 nodes"):
+            self.make("03 Late.json", nodes=1)
 
     def test_ignores_temporary_files_of_editors(self):
         with tempfile.TemporaryDirectory(dir=".") as folder:

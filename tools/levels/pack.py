@@ -76,10 +76,11 @@ def make_chapter(content, chapter, usual):
     if not files:
         Place(content.levels / chapter).fail("this chapter has no levels")
     levels, pack = [], {}
-    nodes = content.nodes.get(chapter, max(files))
-    for number in range(1, max(nodes, *files) + 1):
-        if number > nodes:
-            Place(files[number]).fail(f"the map of {chapter} only has {nodes} nodes, see src/map/planet for how to add one")
+    last = max(files)
+    nodes = content.nodes.get(chapter, last)
+    if last > nodes:
+        Place(files[last]).fail(f"the map of {chapter} only has {nodes} nodes, see src/map/planet for how to add one")
+    for number in range(1, nodes + 1):
         if number not in files:
             Place(content.levels / chapter).fail(f"missing file for level {number}")
         path = files[number]

@@ -64,7 +64,8 @@ std::optional<Options> Options::Read(const std::vector<std::string>& arguments,
       return std::nullopt;
     }
     const std::string value = known->value && i + 1 < arguments.size() ? arguments[++i] : "";
-    if ((known->value && value.empty()) || !known->take(options, value)) {
+    const bool isMissing = known->value && (value.empty() || value.starts_with("--"));
+    if (isMissing || !known->take(options, value)) {
       LogError("{}: expected {}, got \"{}\"", name, known->value, value);
       return std::nullopt;
     }

@@ -276,6 +276,8 @@ Picture Screen::Read() const {
 
 bool Screen::SavePicture(const std::string& path) const {
   try {
+    if (!window)
+      throw std::runtime_error("there is no window. Instead of --headless, use SDL_VIDEODRIVER=offscreen");
     Read().Save(path);
     return true;
   } catch (const std::exception& error) {

@@ -127,6 +127,8 @@ TEST_F(TouchScriptTest, ParsesOrRejectsOptions) {
   ExpectError("--frames: expected N");
   EXPECT_FALSE(Options::Read({"--frames", "many"}));
   EXPECT_FALSE(Options::Read({"--frames"}));
+  ExpectError("--home: expected FOLDER, got \"--headless\"");
+  EXPECT_FALSE(Options::Read({"--home", "--headless"}));
   ExpectError("--frame-time: expected SECONDS, got \"inf\"");
   EXPECT_FALSE(Options::Read({"--frame-time", "inf"}));
   ExpectError("Unknown option \"--levle\"");
