@@ -210,7 +210,7 @@ bool AbstractTile::BreakGem(bool) {
   breaking =
       TileLock(*this, {TileAbility::BE_MOVED, TileAbility::BE_MATCHED, TileAbility::BE_TARGETED}, this);
   // Do not stop a tile that is already falling, because it still has to reach its piece.
-  if (!isMoving) stillness = Hold(LocksOn(TileAbility::FALL), this);
+  if (!isMoving) noFall = Hold(LocksOn(TileAbility::FALL), this);
   OnBreakGemEvent(*this);
   if (graphics) graphics->SpawnHitByTriggerRenderer();
   return true;

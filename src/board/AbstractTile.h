@@ -216,7 +216,7 @@ class AbstractTile : public Component {
       HoldCounter("matching"),  HoldCounter("destroying"), HoldCounter("moving"),
       HoldCounter("targeting"), HoldCounter("shuffling"),  HoldCounter("falling")};
   TileLock breaking;
-  Hold stillness;
+  Hold noFall;
   Hold shuffleBlock;
   Ref<AbstractBoardPiece> boardPiece;
   Ref<BoardData> board;

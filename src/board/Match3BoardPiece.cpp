@@ -98,12 +98,12 @@ void Match3BoardPiece::ExecuteInitialSpawnRule() {
 void Match3BoardPiece::SetTile(AbstractTile* newTile) {
   const bool hadTile = Tile() != nullptr;
   AbstractBoardPiece::SetTile(newTile);
-  if (newTile || hadTile) isBlocked = IsPinned();
+  if (newTile || hadTile) isBlocked = IsBlockedByTile();
 }
 
 // A tile that neither moves nor falls blocks its piece. Locks on the tile are ignored here, because code that
 // locks a tile in place also blocks its piece.
-bool Match3BoardPiece::IsPinned() const {
+bool Match3BoardPiece::IsBlockedByTile() const {
   const AbstractTile* held = Tile();
   return held && !held->isTileUserMoveable && !held->affectsGravity && !held->IsMoving() &&
          !held->IsDestroying() && !held->IsBroken();
@@ -268,7 +268,7 @@ void Match3BoardPiece::DisableBoardPiece(bool destroyTiles) {
 void Match3BoardPiece::ReEnableBoardPiece() {
   SetIsEmpty(disabledCachedIsEmpty);
   allowTileFalling = disabledCachedAllowTileFalling;
-  isBlocked = IsPinned();
+  isBlocked = IsBlockedByTile();
   BoardRenderer()->SetupUpdateNewBoardPiece(*this, true);
   Match3BoardRenderer::LaunchEventBordersNeedRecalculation();
 }

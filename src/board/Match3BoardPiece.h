@@ -119,7 +119,7 @@ class Match3BoardPiece : public AbstractBoardPiece {
     bool allowTileFalling;
   };
 
-  bool IsPinned() const;
+  bool IsBlockedByTile() const;
   std::size_t ScreenIndex(LinkType direction) const;
   Match3BoardPiece* PieceAt(std::size_t screenIndex) const;
   Match3BoardPiece* FindBottomLink() const;

@@ -184,14 +184,14 @@ TEST_F(ShootersTest, FlightTimeDoesNotDependOnWindowSize) {
   for (const ivec2 window : {ivec2(540, 960), ivec2(1920, 1080), ivec2(1920, 540)}) {
     Screen::Main().SetSize(window);
     Step(3);
-    SceneObject& projectile = world.NewObject("Flyer");
-    const Tween flight = way.Fly(projectile, target, 13, LINEAR_FLIGHT);
+    SceneObject& traveller = world.NewObject("Traveller");
+    const Tween flight = way.Fly(traveller, target, 13, LINEAR_FLIGHT);
     const auto seenAt = [&] {
-      return Match3Manager::Instance()->gameCamera->WorldToViewport(projectile.Place().Position()).x;
+      return Match3Manager::Instance()->gameCamera->WorldToViewport(traveller.Place().Position()).x;
     };
     EXPECT_GT(seenAt(), 1);
     int frames = 0;
-    for (; glm::distance(projectile.Place().Position(), target) > 2; ++frames) Step();
+    for (; glm::distance(traveller.Place().Position(), target) > 2; ++frames) Step();
     timesToTarget.insert(frames);
     for (; flight.IsPlaying(); ++frames) Step();
     timesToEnd.insert(frames);

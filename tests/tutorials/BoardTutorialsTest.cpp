@@ -54,7 +54,7 @@ class BoardTutorialsTest : public TutorialTest {
     const Json json = Json::parse(text);
     Reading reading("the test");
     ObjectReader reader(reading);
-    const auto model = reader.Build(json, "Lesson");
+    const auto model = reader.Build(json, "Tutorial");
     reader.FillFields();
     EXPECT_THAT(reading.Problems(), ::testing::IsEmpty());
     return world.Instantiate(*model);
@@ -239,7 +239,7 @@ TEST_F(BoardTutorialsTest, CharactersCanBeHighlightedAndRestored) {
 TEST_F(BoardTutorialsTest, OnlyHighlightedCharactersHaveTheirCounterAboveOverlay) {
   Open("Vellumor", 7, false);
   auto& characters = *TutorialWorldRepresentationController::Current();
-  const float shade = TutorialBoardController::Current()->tutorialsCamera->depth;
+  const float overlayDepth = TutorialBoardController::Current()->tutorialsCamera->depth;
   const auto panelOf = [&](const char* name) -> const SceneObject& {
     return characters.GetCharacter(name)->FindInTree<UICounterPanelConfigurator>()->Panel()->Object();
   };
@@ -249,26 +249,26 @@ TEST_F(BoardTutorialsTest, OnlyHighlightedCharactersHaveTheirCounterAboveOverlay
 
   characters.HighlightCharacter("castervin-character");
   Step(2);
-  EXPECT_GT(CameraShowing(lit)->depth, shade);
-  EXPECT_LT(CameraShowing(other)->depth, shade);
+  EXPECT_GT(CameraShowing(lit)->depth, overlayDepth);
+  EXPECT_LT(CameraShowing(other)->depth, overlayDepth);
   EXPECT_LT(distance(pixel(), before), 0.1f);
 
   characters.DarkenAllHighlightedCharacters();
   Step(2);
-  EXPECT_LT(CameraShowing(lit)->depth, shade);
+  EXPECT_LT(CameraShowing(lit)->depth, overlayDepth);
   EXPECT_LT(distance(pixel(), before), 0.1f);
 }
 
 TEST_F(BoardTutorialsTest, SceneryStaysHighlightedUntilOverlayFades) {
   Open("Drennos", 30);
   const Camera& light = *TutorialWorldRepresentationController::Current()->tutorialCharacterCamera;
-  const TutorialEmptyLayer& shade = *world.Find<TutorialEmptyLayer>();
+  const TutorialEmptyLayer& overlay = *world.Find<TutorialEmptyLayer>();
   const SceneObject& countdown = *world.Find<MovesSign>()->bubble;
   EXPECT_EQ(GetCameraLayer(countdown.layer), &light);
 
   Do("follow 1");
-  while (shade.IsLocked()) Step();
-  for (; shade.IsFadingOut(); Step()) EXPECT_TRUE(light.IsActiveAndEnabled());
+  while (overlay.IsLocked()) Step();
+  for (; overlay.IsFadingOut(); Step()) EXPECT_TRUE(light.IsActiveAndEnabled());
   Do("gone any tutorial");
   EXPECT_FALSE(light.IsActiveAndEnabled());
   EXPECT_NE(GetCameraLayer(countdown.layer), &light);
@@ -287,11 +287,11 @@ TEST_F(BoardTutorialsTest, StriderWithOneHitLeavesAtFirstMatch) {
 
 TEST_F(BoardTutorialsTest, OnlyTheTaughtSwapIsPossible) {
   Open("Drennos", 4);
-  const std::string planted = ActiveBoardData()->ToString();
+  const std::string before = ActiveBoardData()->ToString();
   const int moves = MovesLeft();
   Do("link 0 0 0 1\nlift\nlink 1 4 1 5\nlift\nlink 2 3 2 4\nlift\nlink 2 4 2 3\nlift\nkey Escape\nwait 1\n"
      "resize 1280x720\nminimise\nrestore\nwait 1");
-  EXPECT_EQ(ActiveBoardData()->ToString(), planted);
+  EXPECT_EQ(ActiveBoardData()->ToString(), before);
   EXPECT_EQ(MovesLeft(), moves);
   EXPECT_FALSE(GameUiController::Current()->GetPowerUpActivation(0));
 
@@ -657,9 +657,9 @@ TEST_F(BoardTutorialsTest, SecondSwapUsesColorBombFromFirst) {
 
 TEST_F(BoardTutorialsTest, CellsAndButtonsCanBeLockedIndividually) {
   Open("Drennos", 1, false);
-  const TutorialEmptyLayer& shade = *world.Find<TutorialEmptyLayer>();
+  const TutorialEmptyLayer& overlay = *world.Find<TutorialEmptyLayer>();
   PlayWorkshopTutorial("Cells");
-  EXPECT_EQ(shade.windows, (TutorialCells{{1, 1}, {3, 3}}));
+  EXPECT_EQ(overlay.windows, (TutorialCells{{1, 1}, {3, 3}}));
   EXPECT_TRUE(TileOf({3, 3})->IsUserMoveable());
   EXPECT_FALSE(TileOf({1, 1})->IsUserMoveable());
   EXPECT_TRUE(GameUiController::Current()->GetPowerUpActivation(0));
@@ -779,10 +779,10 @@ TEST_F(BoardTutorialsTest, CagedGemCanBePlaced) {
   config.tutorialTileToMove = {{1, 4}, 0, layout::DirectionToMoveTile::Down};
   config.hasAutoCorrectNeighborTiles = true;
   MatchPlacer::PlaceMatch(config);
-  const Ref<AbstractTile> planted = TileOf({2, 2});
-  EXPECT_EQ(planted->tileType, bars);
+  const Ref<AbstractTile> placed = TileOf({2, 2});
+  EXPECT_EQ(placed->tileType, bars);
   Do("swap 1 4 2 4\nwait 1\nawait turn");
-  EXPECT_FALSE(planted);
+  EXPECT_FALSE(placed);
 }
 
 TEST_F(BoardTutorialsTest, TriggeredTutorialsRunInOrderAndAllowSwaps) {

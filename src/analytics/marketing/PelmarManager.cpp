@@ -28,9 +28,8 @@ std::string PlainTextOf(const Json& value) {
 
 const char* AdvertisingKey() {
   using enum PelmarManagerUtils::Platform;
-  return PelmarManagerUtils::DevicePlatform() == ANDROID ? "gida"
-         : PelmarManagerUtils::DevicePlatform() == IOS   ? "idfa"
-                                                         : "";
+  const auto platform = PelmarManagerUtils::DevicePlatform();
+  return platform == ANDROID ? "gida" : platform == IOS ? "idfa" : "";
 }
 
 }  // namespace

@@ -36,19 +36,19 @@ void SaveRetry::WhenCreated() {
 }
 
 Routine SaveRetry::TryUntilSaved() {
-  telling = Start(ShowSaveError());
+  showingError = Start(ShowSaveError());
   while (!root->memoryCard->IsSaved()) {
     co_await RealSeconds(SECONDS_BETWEEN_TRIES);
     root->SaveGame(true);
   }
   Preferences::All().Save();
-  while (telling.IsRunning()) co_await NextFrame();
+  while (showingError.IsRunning()) co_await NextFrame();
   co_await Tell("space_again_title", "space_again");
 }
 
 Routine SaveRetry::BeforeSuccess() {
   SaveRetry* retry = QVManager::Current() ? QVManager::Current()->Object().Find<SaveRetry>() : nullptr;
-  if (retry && !retry->root->memoryCard->IsSaved() && !retry->telling.IsRunning())
+  if (retry && !retry->root->memoryCard->IsSaved() && !retry->showingError.IsRunning())
     co_await retry->ShowSaveError();
 }
 

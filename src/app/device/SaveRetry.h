@@ -26,7 +26,7 @@ class SaveRetry : public Component {
 
   Ref<QVManager> root;
   RoutineRef trying;
-  RoutineRef telling;
+  RoutineRef showingError;
 };
 
 }  // namespace qv

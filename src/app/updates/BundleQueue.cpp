@@ -69,7 +69,8 @@ void BundleQueue::HandleOnDone(const std::string& name, bool isStored) {
   if (isStored) {
     Preferences::All().SetInt(name, 1);
     if (const BundleManifest* manifest = AssetBundleDownloadManager::Current().AssetBundleManifestObject())
-      for (const std::string& need : manifest->AllDependencies(name)) Preferences::All().SetInt(need, 1);
+      for (const std::string& dependency : manifest->AllDependencies(name))
+        Preferences::All().SetInt(dependency, 1);
     if (!savingMarks.IsRunning()) savingMarks = host.Start(SaveDownloadMarks());
     OnAssetBundleDownloaded(name);
   } else {

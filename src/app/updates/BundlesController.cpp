@@ -37,9 +37,9 @@ Routine BundlesController::InitComponent(std::string contentRoot) {
 
   const Clock& clock = GetWorld().clock;
   const double end = clock.realTime + MAX_TIMEOUT;
-  RoutineRef asking = Start(DownloadUpdates());
-  while (asking.IsRunning() && clock.realTime <= end) co_await NextFrame();
-  asking.Stop();
+  RoutineRef updating = Start(DownloadUpdates());
+  while (updating.IsRunning() && clock.realTime <= end) co_await NextFrame();
+  updating.Stop();
 }
 
 Routine BundlesController::LoadOnlineData() {

@@ -76,10 +76,10 @@ std::optional<PendingInstall> ReadPendingInstall(const std::string& file, std::e
   if (error) LogError("Cannot read the update \"{}\", postponing it: {}", file, error.message());
   Reading reading(file, Strictness::LENIENT);
   Json json;
-  PendingInstall note;
+  PendingInstall install;
   if (!text || !ParseJson(*text, json, reading)) return std::nullopt;
-  ReadRecord(json, note, reading);
-  return reading.IsRefused() ? std::nullopt : std::optional(std::move(note));
+  ReadRecord(json, install, reading);
+  return reading.IsRefused() ? std::nullopt : std::optional(std::move(install));
 }
 
 // Unpacks the boards into the staging folder. Returns false if any file is invalid.
@@ -133,10 +133,10 @@ bool SaveVersion(const std::string& chapter, int version) {
   return Preferences::All().Save();
 }
 
-bool Finish(const PendingInstall& note) {
-  return MoveIn(note.chapter, note.version) &&
-         (note.records.is_null() || ContentUpdater::SaveRecords(note.chapter, note.records)) &&
-         SaveVersion(note.chapter, note.version);
+bool Finish(const PendingInstall& install) {
+  return MoveIn(install.chapter, install.version) &&
+         (install.records.is_null() || ContentUpdater::SaveRecords(install.chapter, install.records)) &&
+         SaveVersion(install.chapter, install.version);
 }
 
 int NewestIndex() { return LevelDataController::Version(GameLevels::Newest()); }
@@ -183,9 +183,9 @@ bool IsChapterName(const std::string& chapter) {
 bool LevelPacks::FinishUpdates() {
   for (const std::string& file : Files::Data().List(PENDING_INSTALLS)) {
     std::error_code error;
-    const std::optional<PendingInstall> note = ReadPendingInstall(file, error);
-    const bool isDamaged = !error && (!note || !IsChapterName(note->chapter));
-    if (isDamaged || (note && Finish(*note))) Files::Data().Remove(file);
+    const std::optional<PendingInstall> install = ReadPendingInstall(file, error);
+    const bool isDamaged = !error && (!install || !IsChapterName(install->chapter));
+    if (isDamaged || (install && Finish(*install))) Files::Data().Remove(file);
   }
   return Files::Data().List(PENDING_INSTALLS).empty();
 }
@@ -295,10 +295,10 @@ Routine LevelPacks::FetchPack(std::string chapter, int version, bool* isStored) 
   co_await UntilWritten();
   *isStored = MoveIn(chapter, version);
   if (!*isStored) co_return;
-  const bool areGoalsKept = TakeRecords(chapter, *index);
-  const bool isVersionKept = SaveVersion(chapter, version);
+  const bool areGoalsSaved = TakeRecords(chapter, *index);
+  const bool isVersionSaved = SaveVersion(chapter, version);
   co_await UntilWritten();
-  if (areGoalsKept && isVersionKept) Files::Data().Remove(PENDING_INSTALLS + chapter);
+  if (areGoalsSaved && isVersionSaved) Files::Data().Remove(PENDING_INSTALLS + chapter);
 }
 
 std::string LevelPacks::FolderOnServer(const std::string& chapter) const {

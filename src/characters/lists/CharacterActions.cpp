@@ -53,14 +53,14 @@ void CharacterActions::EachFrame() {
 std::string CharacterActions::CharacterName() { return MyCharacter() ? MyCharacter()->characterName : ""; }
 
 std::any CharacterActions::GetTemporalData(const std::string& key) const {
-  const auto note = LogicData.find(key);
-  return note == LogicData.end() ? std::any() : note->second;
+  const auto entry = LogicData.find(key);
+  return entry == LogicData.end() ? std::any() : entry->second;
 }
 
 const std::any* CharacterActions::FindData(const std::string& key, const std::type_info& type) const {
-  const auto note = LogicData.find(key);
-  if (note == LogicData.end() || !note->second.has_value()) return nullptr;
-  if (note->second.type() == type) return &note->second;
+  const auto entry = LogicData.find(key);
+  if (entry == LogicData.end() || !entry->second.has_value()) return nullptr;
+  if (entry->second.type() == type) return &entry->second;
   LogError("A character's actions use the key \"{}\" for values of different types", key);
   return nullptr;
 }

@@ -36,8 +36,8 @@ class CharacterActions : public CharacterController {
   std::any GetTemporalData(const std::string& key) const;
   template <class T>
   T GetTemporalData(const std::string& key, T defaultValue) const {
-    const std::any* note = FindData(key, typeid(T));
-    return note ? std::any_cast<T>(*note) : defaultValue;
+    const std::any* value = FindData(key, typeid(T));
+    return value ? std::any_cast<T>(*value) : defaultValue;
   }
   void SetTemporalData(const std::string& key, std::any value) { LogicData[key] = std::move(value); }
 

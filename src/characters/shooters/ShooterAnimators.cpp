@@ -41,9 +41,9 @@ Routine FireShot(ShootAnimHelper& gun, vec3 from, vec3 to, TweenTime time) {
   });
 }
 
-Routine FlyOver(TravelAnimHelper& projectile, vec3 place) {
+Routine FlyOver(TravelAnimHelper& traveller, vec3 place) {
   return WaitForCallback(
-      [&projectile, place](AnimHelper::Callback done) { projectile.DoTravelAnim(place, std::move(done)); });
+      [&traveller, place](AnimHelper::Callback done) { traveller.DoTravelAnim(place, std::move(done)); });
 }
 
 }  // namespace
@@ -201,8 +201,8 @@ Routine ZaskFighterAnimator::Attack(vec3 target) {
   ShowPuppet(false);
   shootAnim.DoTargetAnim(target, {});
   co_await FlyOver(travelAnim, target);
-  const SceneObject* projectile = travelAnim.TravellerGO();
-  const vec3 muzzle = projectile ? projectile->Place().Position() : target;
+  const SceneObject* traveller = travelAnim.TravellerGO();
+  const vec3 muzzle = traveller ? traveller->Place().Position() : target;
   co_await FireShot(shootAnim, muzzle, target, AtSpeed(shootAnim.shotAnimSpeed));
   RaiseManualFinish();
   co_await Seconds(timeToEnterAfterAttack);

@@ -58,8 +58,8 @@ BundleHandle AssetBundleDownloadManager::LoadAssetBundle(const std::string& name
 void AssetBundleDownloadManager::Gather(BundleHandle::Load& load, const std::string& name) {
   load.parts = {Fetch(name)};
   if (const BundleManifest* all = AssetBundleManifestObject())
-    for (const std::string& need : all->AllDependencies(name))
-      load.parts.push_back(Fetch(RemapVariantName(need)));
+    for (const std::string& dependency : all->AllDependencies(name))
+      load.parts.push_back(Fetch(RemapVariantName(dependency)));
 }
 
 BundleHandle AssetBundleDownloadManager::LoadAssetBundleAtOnce(const std::string& name) {

@@ -176,8 +176,8 @@ Monkey::Steps Monkey::PlayToEnd() {
 }
 
 Monkey::Steps Monkey::FollowTutorial() {
-  return PlayerSteps::All().existenceChecks.at("tutorial")("something to follow") ? Steps{"follow 1"}
-                                                                                  : Steps();
+  const bool canFollow = PlayerSteps::All().existenceChecks.at("tutorial")("something to follow");
+  return canFollow ? Steps{"follow 1"} : Steps();
 }
 
 // ---- Log of actions ----

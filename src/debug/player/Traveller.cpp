@@ -47,8 +47,8 @@ void KeepLivesInStock() {
   if (health.GetLivesLeft() < 2) health.FullRefill();
 }
 
-bool Sees(const std::string& presence, const std::string& name) {
-  return PlayerSteps::All().existenceChecks.at(presence)(name);
+bool Sees(const std::string& kind, const std::string& name) {
+  return PlayerSteps::All().existenceChecks.at(kind)(name);
 }
 
 }  // namespace

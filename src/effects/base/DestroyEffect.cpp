@@ -30,7 +30,7 @@ void DestroyEffect::WhenCreated() {
     Match3Manager::Instance()->logic->AskForStableBoard();
 }
 
-void DestroyEffect::StartWithOwner(AbstractTile& owner, vec3 place) {
+void DestroyEffect::SetOwner(AbstractTile& owner, vec3 place) {
   ownerTile = owner;
   destroyColor = owner.tileColor;
   StandAt(place);
@@ -86,9 +86,9 @@ void DestroyEffect::NotifyDetectors(TilesTriggerListener& volume) {
 
 // ---- For the effects of crystal bombs ----
 
-bool DestroyEffect::StartWithCrystal(AbstractTile* owner) {
+bool DestroyEffect::SetCrystalOwner(AbstractTile* owner) {
   crystal = dynamic_cast<CrystalBombTile*>(owner);
-  if (owner) StartWithOwner(*owner, owner->Place().Position());
+  if (owner) SetOwner(*owner, owner->Place().Position());
   if (crystal) {
     crystal->SetPendingAction(true);
     return true;

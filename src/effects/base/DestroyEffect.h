@@ -56,8 +56,8 @@ class DestroyEffect : public Component, public ITriggerEffect {
  protected:
   DestroyEffect() = default;
 
-  // Starts the effect: stores the owner and its colour, and moves the effect to this position.
-  void StartWithOwner(AbstractTile& owner, vec3 place);
+  // Stores the owner and its colour, and moves the effect to this position.
+  void SetOwner(AbstractTile& owner, vec3 place);
   // For line effects: keeps the owner and the tiles matched with it from falling, so that the line can
   // destroy them.
   void HoldMatch();
@@ -73,9 +73,9 @@ class DestroyEffect : public Component, public ITriggerEffect {
   void NotifyDetectors(TilesTriggerListener& volume);
 
   // ---- For the effects of crystal bombs ----
-  // Starts the effect with this tile, whose object is kept until the effect is over. Returns false if the
-  // tile isn't a crystal bomb.
-  bool StartWithCrystal(AbstractTile* owner);
+  // Like SetOwner, but keeps the tile's object until the effect is over. Logs an error and returns false if
+  // the tile isn't a crystal bomb.
+  bool SetCrystalOwner(AbstractTile* owner);
   CrystalBombTile* Crystal() const { return crystal.Get(); }
   // Returns the crystal bomb's best target, or null.
   AbstractTile* ChooseTarget();

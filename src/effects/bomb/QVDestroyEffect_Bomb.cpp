@@ -42,7 +42,7 @@ void QVDestroyEffect_Bomb::WhenCreated() {
 }
 
 void QVDestroyEffect_Bomb::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters&) {
-  StartWithOwner(*owner, CellOf(*owner));
+  SetOwner(*owner, CellOf(*owner));
   HoldNeighbours(*owner);
   ShowGraphic(graphicEffectPrefab);
   owner->BreakGem(false);
@@ -112,7 +112,7 @@ void QVDestroyEffect_BombBomb::Describe(ClassDescription& is) {
 }
 
 void QVDestroyEffect_BombBomb::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters& parameters) {
-  StartWithOwner(*owner, owner->Place().Position());
+  SetOwner(*owner, owner->Place().Position());
   if (bombEffect) {
     auto* bomb = GetWorld().Instantiate(*bombEffect).Find<QVDestroyEffect_Bomb>();
     bomb->numNeighborLayersToExplode = numNeighborLayersToExplode;

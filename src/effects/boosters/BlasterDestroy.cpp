@@ -24,7 +24,7 @@ void BlasterDestroy::Describe(ClassDescription& is) {
 
 void BlasterDestroy::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters& parameters) {
   if (owner) {
-    StartWithOwner(*owner, owner->Place().Position());
+    SetOwner(*owner, owner->Place().Position());
   } else if (parameters.tappedPiece) {
     targetPiece = parameters.tappedPiece;
     detector = targetPiece->Object().Find<DestroyEffectDetector>();

@@ -54,11 +54,11 @@ bool LinkAndDestroyEffect::IsValidTile(const AbstractTile& tile) const {
 }
 
 bool LinkAndDestroyEffect::MayAdd(const Match3BoardPiece& piece) const {
-  const bool isWorthIt = piece.Tile()
-                             ? IsValidTile(*piece.Tile())
-                             : canLinkThroughBlanks && !piece.IsEmpty() && !BoardTouch::CageOver(piece) &&
-                                   (!chain.empty() || piece.HasLayers());
-  if (!isWorthIt || chain.empty()) return isWorthIt;
+  const bool isValid = piece.Tile()
+                           ? IsValidTile(*piece.Tile())
+                           : canLinkThroughBlanks && !piece.IsEmpty() && !BoardTouch::CageOver(piece) &&
+                                 (!chain.empty() || piece.HasLayers());
+  if (!isValid || chain.empty()) return isValid;
   return std::ssize(chain) < maxSelectedTiles &&
          std::ranges::any_of(piece.Neighbors(), [this](const Ref<Match3BoardPiece>& each) {
            return each == chain.back().piece;

@@ -26,7 +26,7 @@ void OneColorDestroyEffect::Describe(ClassDescription& is) {
 }
 
 void OneColorDestroyEffect::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters&) {
-  StartWithOwner(*owner, owner->Place().Position());
+  SetOwner(*owner, owner->Place().Position());
   // A colour bomb has no colour of its own, so let it choose one.
   if (auto* powerTile = dynamic_cast<TriggerTile*>(owner); powerTile && destroyColor == 0)
     destroyColor = powerTile->ChooseDestroyColor();

@@ -21,7 +21,7 @@ void PairEmulation::Describe(ClassDescription& is) {
 }
 
 void PairEmulation::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters&) {
-  StartWithOwner(*owner, owner->Place().Position());
+  SetOwner(*owner, owner->Place().Position());
   freeze.Lock(*owner, {TileAbility::FALL, TileAbility::BE_MOVED, TileAbility::BE_MATCHED});
   // Clear the reference to the partner of an earlier swap.
   owner->theOtherTileSwitched = nullptr;

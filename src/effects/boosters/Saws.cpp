@@ -84,7 +84,7 @@ void DirectionalSawDestroy::InitAndLaunchEffect(AbstractTile* owner, const Effec
     return Finish();
   }
   const vec3 aim = AimOf(*owner);
-  StartWithOwner(*owner, aim);
+  SetOwner(*owner, aim);
   row = owner->Position().row;
   column = owner->Position().col;
   freeze.Lock(*owner, {TileAbility::FALL});
@@ -134,7 +134,7 @@ void CrossDirectionalSawDestroy::InitAndLaunchEffect(AbstractTile* owner,
     return Finish();
   }
   aim = owner ? AimOf(*owner) : parameters.tappedPiece->Place().Position();
-  if (owner) StartWithOwner(*owner, aim);
+  if (owner) SetOwner(*owner, aim);
   const auto [least, most] = FindVisibleCells();
   const vec2 middle = (least + most) / 2.0f;
   changeToVerticalPos = {aim.x, middle.y, aim.z};

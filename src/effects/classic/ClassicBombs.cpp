@@ -15,7 +15,7 @@ void ClassicBlast::Describe(ClassDescription& is) {
 }
 
 Routine ClassicBlast::Explode(Ref<AbstractTile> owner, vec3 place, int rings) {
-  StartWithOwner(*owner, place);
+  SetOwner(*owner, place);
   owner->BreakGem(false);
   ShowGraphic(bombParticles);
   RequestSFX(0);

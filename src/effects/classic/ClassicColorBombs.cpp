@@ -23,7 +23,7 @@ void ClassicColorBomb::Describe(ClassDescription& is) {
 
 void ClassicColorBomb::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters&) {
   auto* bomb = dynamic_cast<ColorBombTile*>(owner);
-  if (owner) StartWithOwner(*owner, owner->Place().Position());
+  if (owner) SetOwner(*owner, owner->Place().Position());
   if (!bomb) {
     LogError("[{}] must be triggered by a colour bomb", Info().name);
     FinishOwner();

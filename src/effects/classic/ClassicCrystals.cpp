@@ -19,7 +19,7 @@ void ClassicCrystal::Describe(ClassDescription& is) {
 }
 
 void ClassicCrystal::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters& parameters) {
-  if (!StartWithCrystal(owner)) return Finish();
+  if (!SetCrystalOwner(owner)) return Finish();
   Start(LogicChain(parameters));
 }
 

@@ -20,7 +20,7 @@ void ClassicLines::Describe(ClassDescription& is) {
 }
 
 void ClassicLines::BeginAt(AbstractTile& owner) {
-  StartWithOwner(owner, CellOf(owner));
+  SetOwner(owner, CellOf(owner));
   centre = owner.Position();
 }
 

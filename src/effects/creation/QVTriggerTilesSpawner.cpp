@@ -88,8 +88,8 @@ AbstractTile* QVTriggerTilesSpawner::SpawnTile(const SpawnAction& action) {
 
 Routine QVTriggerTilesSpawner::WaitForAnimationToStartMovingSpawnedTile(Ref<AbstractTile> tile) {
   Hold unstableBoard(LevelHolds::unstableBoard, this);
-  TileLock stillness;
-  if (tile) stillness = TileLock(*tile, {TileAbility::FALL, TileAbility::BE_MOVED}, this);
+  TileLock lock;
+  if (tile) lock = TileLock(*tile, {TileAbility::FALL, TileAbility::BE_MOVED}, this);
   while (fakeTilesCounter > 0) co_await NextFrame();
   affectedPieces.clear();
 }

@@ -44,7 +44,7 @@ void AbstractQVDestroyEffect_CrystalBomb::WhenDestroyed() {
 }
 
 void AbstractQVDestroyEffect_CrystalBomb::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters&) {
-  if (!StartWithCrystal(owner)) return Finish();
+  if (!SetCrystalOwner(owner)) return Finish();
   if (owner->isTriggerCombined) theOtherTile = dynamic_cast<TriggerTile*>(owner->theOtherTileSwitched.Get());
   if (theOtherTile) {
     // Move the partner's points to the owner, so that the pair scores once, and protect the partner from

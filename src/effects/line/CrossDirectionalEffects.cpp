@@ -47,7 +47,7 @@ void QVDestroyEffect_CrossDirectional::Describe(ClassDescription& is) {
 }
 
 void QVDestroyEffect_CrossDirectional::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters&) {
-  StartWithOwner(*owner, owner->Place().Position());
+  SetOwner(*owner, owner->Place().Position());
   ShootLines(*owner, CellOf(*owner), 0);
   Finish();
 }
@@ -59,7 +59,7 @@ void QVDestroyEffect_TripleCrossDirectional::Describe(ClassDescription& is) {
 
 void QVDestroyEffect_TripleCrossDirectional::InitAndLaunchEffect(AbstractTile* owner,
                                                                  const EffectParameters&) {
-  StartWithOwner(*owner, owner->Place().Position());
+  SetOwner(*owner, owner->Place().Position());
   AbstractTile* lineTile =
       dynamic_cast<DirectionalDestroyTile*>(owner) ? owner : owner->theOtherTileSwitched.Get();
   if (lineTile) ShootLines(*lineTile, CellOf(*owner), 1);

@@ -51,7 +51,7 @@ void QVDestroyEffect_Directional::InitAndLaunchEffect(AbstractTile* owner,
     LogError("[QVDestroyEffect_Directional] must be triggered by a line tile");
     return Finish();
   }
-  StartWithOwner(*tile, CellOf(*tile));
+  SetOwner(*tile, CellOf(*tile));
   dir = parameters.angle == 0 ? 0 : 1;
   Place().SetLocalAngles({0, 0, parameters.angle});
   CloseLine(*tile);

@@ -47,11 +47,11 @@ std::vector<AbstractTriggersCombined*> TriggersCombinedController::RulesFor(Abst
   const auto* main = dynamic_cast<TriggerTile*>(&mainTile);
   const auto* combined = dynamic_cast<TriggerTile*>(&combinedTile);
   if (!main || !combined) return {};
-  std::vector<AbstractTriggersCombined*> holding;
+  std::vector<AbstractTriggersCombined*> applicable;
   for (const auto& rule :
        RulesOf(main->assetTriggersCombined ? main->assetTriggersCombined : assetTriggersCombined))
-    if (rule->AppliesTo(*main, *combined)) holding.push_back(rule.get());
-  return holding;
+    if (rule->AppliesTo(*main, *combined)) applicable.push_back(rule.get());
+  return applicable;
 }
 
 bool TriggersCombinedController::PrepareCombinedTriggerTiles(AbstractTile& mainTile,

@@ -48,7 +48,7 @@ void TrailLinearDestroyEffect::Describe(ClassDescription& is) {
 }
 
 void TrailLinearDestroyEffect::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters&) {
-  if (!StartWithCrystal(owner)) return Finish();
+  if (!SetCrystalOwner(owner)) return Finish();
   targetTile = ChooseTarget();
   FinishOwner();
   Start(MoveTrailAndDestroyTarget());
@@ -78,7 +78,7 @@ void TrailBezierDestroyEffect::InitAndLaunchEffect(AbstractTile* owner, const Ef
     LogError("[TrailBezierDestroyEffect] missing start tile or target tile");
     return Finish();
   }
-  StartWithOwner(*owner, owner->Place().Position());
+  SetOwner(*owner, owner->Place().Position());
   if (trailPrefab) SpawnTrail(*trailPrefab).SetParent(&Object());
   TurnTowards(Object(), targetTile->Place().Position());
   Start(MoveTrailAndDestroyTarget());

@@ -32,7 +32,7 @@ class QVConnectionSpawner : public SpecificTileSpawnerController {
   // The locks on a tile of a group and on its piece.
   struct TileAndBoard {
     Ref<QVConnectionTile> tile;
-    TileLock stillness;
+    TileLock lock;
     Hold closed;
   };
 

@@ -71,10 +71,10 @@ int ReopenNonBlocking(int stream) {
 }
 
 void Print(LogKind kind, const std::string& line) {
-  const int way = kind == LogKind::NOTE ? logOutputs.forNotes : logOutputs.forErrors;
-  if (way < 0) return void(std::fputs(line.c_str(), kind == LogKind::NOTE ? stdout : stderr));
-  pollfd reader{way, POLLOUT, 0};
-  if (poll(&reader, 1, 0) > 0) static_cast<void>(!write(way, line.data(), line.size()));
+  const int output = kind == LogKind::NOTE ? logOutputs.forNotes : logOutputs.forErrors;
+  if (output < 0) return void(std::fputs(line.c_str(), kind == LogKind::NOTE ? stdout : stderr));
+  pollfd reader{output, POLLOUT, 0};
+  if (poll(&reader, 1, 0) > 0) static_cast<void>(!write(output, line.data(), line.size()));
 }
 
 }  // namespace

@@ -50,7 +50,7 @@ World::~World() {
   while (!scenes.empty()) CloseScene(*scenes.back());
   Empty(*keptObjects);
   loads.clear();
-  parts.clear();
+  subsystems.clear();
   closedScenes.clear();
   keptObjects.reset();
   current = nullptr;
@@ -112,15 +112,14 @@ void World::StartNew() {
   toStart.clear();
 }
 
-void World::AddSubsystem(std::unique_ptr<WorldSubsystem> part, std::type_index type) {
-  phases[static_cast<int>(part->When())].push_back(part.get());
-  parts[type] = std::move(part);
+void World::AddSubsystem(std::unique_ptr<WorldSubsystem> subsystem, std::type_index type) {
+  phases[static_cast<int>(subsystem->When())].push_back(subsystem.get());
+  subsystems[type] = std::move(subsystem);
 }
 
 void World::RunSubsystems(Phase phase) {
   auto& working = phases[static_cast<int>(phase)];
-  for (std::size_t i = 0; i < working.size(); ++i)
-    CatchAndLog("a platform service", [&] { working[i]->Run(); });
+  for (std::size_t i = 0; i < working.size(); ++i) CatchAndLog("a subsystem", [&] { working[i]->Run(); });
 }
 
 // Adds a new object to the tree. None of its components' hooks have run yet.

@@ -17,12 +17,12 @@
 
 namespace qv {
 
-// The points in a frame at which parts of the platform run. ANIMATORS runs twice, because components that
+// The points in a frame at which the platform's subsystems run. ANIMATORS runs twice, because components that
 // have just been started may have activated more animators.
 enum class Phase { INPUT, CONTACTS, TWEENS, ANIMATORS, DRAWING, COUNT };
 
 // A part of the platform that exists once per world and runs at a fixed point of each frame, such as the
-// tweens. The world creates each part when it is first requested, and passes itself to the constructor.
+// tweens. The world creates each subsystem when it is first requested, and passes itself to the constructor.
 class WorldSubsystem {
  public:
   virtual ~WorldSubsystem() = default;
@@ -68,16 +68,16 @@ class World {
   void Step(float seconds = 1 / 60.0f);
 
   // Returns the world's only instance of this class, and creates it on the first call.
-  template <class Part>
-  Part& Get() {
-    auto& part = parts[typeid(Part)];
-    if (!part) {
-      auto made = std::make_unique<Part>(*this);
-      Part& result = *made;
-      AddSubsystem(std::move(made), typeid(Part));
+  template <class Subsystem>
+  Subsystem& Get() {
+    auto& subsystem = subsystems[typeid(Subsystem)];
+    if (!subsystem) {
+      auto made = std::make_unique<Subsystem>(*this);
+      Subsystem& result = *made;
+      AddSubsystem(std::move(made), typeid(Subsystem));
       return result;
     }
-    return static_cast<Part&>(*part);
+    return static_cast<Subsystem&>(*subsystem);
   }
 
   // ---- Objects ----
@@ -163,7 +163,7 @@ class World {
     double due;
   };
 
-  void AddSubsystem(std::unique_ptr<WorldSubsystem> part, std::type_index type);
+  void AddSubsystem(std::unique_ptr<WorldSubsystem> subsystem, std::type_index type);
   void RunSubsystems(Phase phase);
   void StartNew();
   void FinishLoads();
@@ -188,7 +188,7 @@ class World {
   std::vector<Component*> toStart;
   std::vector<Ref<Entity>> toDestroy;
   std::vector<DelayedEnd> delayedEnds;
-  std::map<std::type_index, std::unique_ptr<WorldSubsystem>> parts;
+  std::map<std::type_index, std::unique_ptr<WorldSubsystem>> subsystems;
   std::vector<WorldSubsystem*> phases[static_cast<int>(Phase::COUNT)];
   double physicsDue = 0;
   bool isPaused = false;

@@ -40,7 +40,7 @@ void Attach(unsigned program, unsigned kind, const char* code) {
   glDeleteShader(shader);
 }
 
-void SetVertexLayout(unsigned place, int count, unsigned type, std::size_t offset) {
+void SetVertexAttribute(unsigned place, int count, unsigned type, std::size_t offset) {
   glEnableVertexAttribArray(place);
   glVertexAttribPointer(place, count, type, type == GL_UNSIGNED_BYTE, sizeof(ImDrawVert),
                         reinterpret_cast<void*>(offset));
@@ -68,9 +68,9 @@ PanelPainter::PanelPainter(ImFontAtlas& letters)
   glBindVertexArray(vertexArray);
   glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
-  SetVertexLayout(0, 2, GL_FLOAT, offsetof(ImDrawVert, pos));
-  SetVertexLayout(1, 2, GL_FLOAT, offsetof(ImDrawVert, uv));
-  SetVertexLayout(2, 4, GL_UNSIGNED_BYTE, offsetof(ImDrawVert, col));
+  SetVertexAttribute(0, 2, GL_FLOAT, offsetof(ImDrawVert, pos));
+  SetVertexAttribute(1, 2, GL_FLOAT, offsetof(ImDrawVert, uv));
+  SetVertexAttribute(2, 4, GL_UNSIGNED_BYTE, offsetof(ImDrawVert, col));
 }
 
 PanelPainter::~PanelPainter() {

@@ -93,10 +93,10 @@ std::optional<PressSpot> WhereToPress(World& world, const SceneObject& object) {
   const Touch& touch = world.Get<Touch>();
   const Rect screen{{0, 0}, vec2(Screen::Main().Size())};
   for (const vec2 pixel : PixelsOf(object, touch)) {
-    const SceneObject* hears =
+    const SceneObject* receiver =
         screen.Contains(pixel) ? FindTouchReceiver(world, touch.ObjectAt(pixel)) : nullptr;
-    if (!hears || !(IsWithin(&object, *hears) || IsWithin(hears, object))) continue;
-    Button* button = hears->Find<Button>();
+    if (!receiver || !(IsWithin(&object, *receiver) || IsWithin(receiver, object))) continue;
+    Button* button = receiver->Find<Button>();
     if (!button || button->IsInteractable()) return PressSpot{pixel, button};
   }
   return std::nullopt;

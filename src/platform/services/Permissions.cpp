@@ -34,14 +34,14 @@ class MessageBoxScope {
       if (nl_langinfo(CODESET) != std::string_view("UTF-8")) setenv("LC_ALL", "C.UTF-8", 1);
     });
     isOpen = asked == 0;
-    for (auto& [signal, handler] : wishes) {
+    for (auto& [signal, handler] : endSignals) {
       handler = std::signal(signal, SIG_DFL);
       if (handler == SIG_IGN) std::signal(signal, SIG_IGN);
     }
   }
   ~MessageBoxScope() {
     isOpen = false;
-    for (const auto& [signal, handler] : wishes) std::signal(signal, handler);
+    for (const auto& [signal, handler] : endSignals) std::signal(signal, handler);
   }
 
  private:
@@ -49,7 +49,7 @@ class MessageBoxScope {
   struct {
     int signal;
     void (*handler)(int) = nullptr;
-  } wishes[3]{{SIGINT}, {SIGTERM}, {SIGHUP}};
+  } endSignals[3]{{SIGINT}, {SIGTERM}, {SIGHUP}};
 };
 
 }  // namespace

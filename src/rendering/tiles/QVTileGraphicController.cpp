@@ -42,8 +42,8 @@ void QVTileGraphicController::DeactivateGlow() {
 }
 
 SceneObject* QVTileGraphicController::FindPlanetVariant(const std::string& name) {
-  const std::string map = BlackBoard::IsReady() ? ToLower(CurrentChapter()) : "";
-  return map.empty() ? nullptr : FindTemplate("templates/tiles/" + map + "/" + name);
+  const std::string planet = BlackBoard::IsReady() ? ToLower(CurrentChapter()) : "";
+  return planet.empty() ? nullptr : FindTemplate("templates/tiles/" + planet + "/" + name);
 }
 
 SceneObject* QVTileGraphicController::FindForPlanet(const std::string& name) {

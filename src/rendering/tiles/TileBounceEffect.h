@@ -29,8 +29,8 @@ class TileBounceEffect : public Component {
   void CheckBounce(const AbstractBoardPiece* start, AbstractTile& tile);
 
  private:
-  std::unordered_map<Ref<AbstractTile>, Tween>
-      returnTweens;  // the return movement of each tile's last bounce
+  // The return movement of each tile's last bounce.
+  std::unordered_map<Ref<AbstractTile>, Tween> returnTweens;
   std::unordered_set<Ref<AbstractTile>> canBounce;
 };
 

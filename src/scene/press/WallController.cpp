@@ -71,7 +71,7 @@ void WallController::ForceSetPosition(float value) {
 
 void WallController::MoveTo(float value) {
   targetValue = value;
-  if (!grinding.IsRunning()) grinding = Start(AnimateWalls());
+  if (!animatingWalls.IsRunning()) animatingWalls = Start(AnimateWalls());
   for (const Ref<Animator>& hero : {aldritAnimator, grulkaAnimator, hennorakAnimator, mivayaAnimator})
     FireTrigger(hero, "Move");
   PlayNextVoice();

@@ -56,7 +56,7 @@ class WallController : public Component {
   float targetValue = 0;
   float currentValue = 0;
   bool firstStep = false;  // whether the first step has been taken
-  RoutineRef grinding;
+  RoutineRef animatingWalls;
   std::size_t voicesPlayed = 0;
 };
 

@@ -209,8 +209,8 @@ Routine MissionsViewController::Collect(CollectedMissionInfo info, bool showsLis
 }
 
 void MissionsViewController::ShowCharacterProgress(const std::string& character, const std::string& chapter) {
-  const auto standing = MissionsManager::Current()->Data().GetCharacterProgress(character, chapter);
-  if (standing && !showingCharacter.IsRunning()) showingCharacter = Start(ShowProgressPopup(*standing));
+  const auto progress = MissionsManager::Current()->Data().GetCharacterProgress(character, chapter);
+  if (progress && !showingCharacter.IsRunning()) showingCharacter = Start(ShowProgressPopup(*progress));
 }
 
 bool MissionsViewController::IsRunningTutorial() {

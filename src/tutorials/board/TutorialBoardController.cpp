@@ -47,6 +47,7 @@ bool AreApart(const TutorialBoardConfig& one, const TutorialBoardConfig& other) 
   });
 }
 
+// Returns the configuration with additional cells whose tiles MatchPlacer must not recolour.
 TutorialBoardConfig WithProtectedCells(const TutorialCells& cells, TutorialBoardConfig config) {
   for (const TutorialTileLayerInfo& cell : cells) config.extraTilesToHighlight.push_back({cell});
   return config;
@@ -221,9 +222,9 @@ void TutorialBoardController::UnlockInput() {
 
 void TutorialBoardController::UpdateButtonLock() {
   const WindowManager* windows = WindowManager::Current();
-  const bool isInputBlocked = noSwaps.IsHolding() && !(windows && windows->CurrentPopup());
-  if (isInputBlocked != noPresses.IsHolding())
-    noPresses = isInputBlocked ? Hold(LevelHolds::interfaceInput, this) : Hold();
+  const bool areButtonsLocked = noSwaps.IsHolding() && !(windows && windows->CurrentPopup());
+  if (areButtonsLocked != noPresses.IsHolding())
+    noPresses = areButtonsLocked ? Hold(LevelHolds::interfaceInput, this) : Hold();
 }
 
 // ---- Highlighting ----

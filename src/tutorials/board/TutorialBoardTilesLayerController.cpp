@@ -111,10 +111,11 @@ void TutorialBoardTilesLayerController::GenerateTileLayers(Board& board) {
 }
 
 void TutorialBoardTilesLayerController::SwitchTileLayers() const {
-  for (const Ref<TutorialTileLayer>& cover : tileLayerControllers)
-    if (cover)
-      noReshuffle.IsHolding() && std::ranges::count(unlockedCells, cover->cell) == 0 ? cover->Lock()
-                                                                                     : cover->Unlock();
+  for (const Ref<TutorialTileLayer>& cover : tileLayerControllers) {
+    if (!cover) continue;
+    const bool isLocked = noReshuffle.IsHolding() && std::ranges::count(unlockedCells, cover->cell) == 0;
+    isLocked ? cover->Lock() : cover->Unlock();
+  }
 }
 
 // ---- Highlighting and darkening ----
@@ -152,8 +153,8 @@ void TutorialBoardTilesLayerController::FollowTiles() {
 void TutorialBoardTilesLayerController::LiftHighlightedTiles() {
   // Once the overlay is gone, tiles have to return to their own layer. Their effects would otherwise be drawn
   // behind them.
-  const TutorialCells none,
-      &cells = backgroundLayer && !backgroundLayer->IsLocked() ? none : highlightedCells;
+  const TutorialCells none;
+  const TutorialCells& cells = backgroundLayer && !backgroundLayer->IsLocked() ? none : highlightedCells;
   std::erase_if(lifted, [&](LiftedTile& each) {
     if (IsInCells(cells, each.tile)) return false;
     each.layers.ResetLayers();

@@ -12,9 +12,9 @@ namespace qv {
 
 namespace {
 
-void FreezeDiscCounter(bool isHeld) {
+void FreezeDiscCounter(bool isFrozen) {
   if (!BrivoBayWindow::Current()) return LogError("Logic not found.");
-  BrivoBayWindow::Current()->DisableUpdateForSoftCoinsCounter(isHeld);
+  BrivoBayWindow::Current()->DisableUpdateForSoftCoinsCounter(isFrozen);
 }
 
 }  // namespace

@@ -51,7 +51,7 @@ void TutorialViewConfigurator::DynamicConfigure(const WindowViewConfiguration& c
   const bool canContinue = flag(HAS_CONTINUE_BUTTON_PARAM_INDEX, true);
   const bool isDark = flag(DARK_BACK_PARAM_INDEX, false);
   if (continueButton) continueButton->SetActive(canContinue);
-  for (const Ref<SceneObject>& shade : darkBackgroundPowerup) shade->SetActive(isDark);
+  for (const Ref<SceneObject>& overlay : darkBackgroundPowerup) overlay->SetActive(isDark);
   // A popup without a continue button waits for a move, so touches must reach the board.
   if (background) background->blocksTouch = canContinue && !isDark;
   if (helperHand) helperHand->SetActive(flag(HELPER_HAND_PARAM_INDEX, false));

@@ -19,10 +19,10 @@ Element* ScriptSelector<Element>::ElementForScript() const {
 
 template <class Element>
 Element* ScriptSelector<Element>::ShowElementForScript() {
-  Element* fitting = ElementForScript();
+  Element* shown = ElementForScript();
   for (Element* each : {romanic.Get(), nonRomanic.Get()})
-    if (each) each->Object().SetActive(each == fitting);
-  return fitting;
+    if (each) each->Object().SetActive(each == shown);
+  return shown;
 }
 
 template <class Element>

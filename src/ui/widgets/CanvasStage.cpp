@@ -22,12 +22,12 @@ SceneObject& CanvasStage::Present(const SceneObject& model) {
 void CanvasStage::FindRenderers() {
   const auto* canvas = Object().FindInParents<Canvas>();
   if (!canvas) return;
-  cast.clear();
+  renderers.clear();
   for (Renderer* part : Object().FindAllInTree<Renderer>(Search::ALL)) {
     part->viewer = canvas->ViewedBy();
     part->sortingLayer = canvas->sortingLayer;
     part->order = canvas->order + 1;
-    cast.push_back(part);
+    renderers.push_back(part);
   }
 }
 
@@ -49,9 +49,9 @@ float CanvasStage::VisibleFraction() const {
 
 void CanvasStage::Affect(InheritedSettings& inherited) {
   // A window is created before it is added to its canvas, so WhenCreated may not have found the canvas.
-  if (cast.empty()) FindRenderers();
+  if (renderers.empty()) FindRenderers();
   const float fraction = VisibleFraction(), alpha = inherited.tint.a * fraction;
-  for (const Ref<Renderer>& part : cast) {
+  for (const Ref<Renderer>& part : renderers) {
     if (!part) continue;
     part->visible = fraction > 0;
     if (auto* sprite = dynamic_cast<SpriteRenderer*>(part.Get())) sprite->color.a = alpha;

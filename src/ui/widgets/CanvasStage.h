@@ -25,7 +25,7 @@ class CanvasStage : public InterfacePart {
   void FindRenderers();
   float VisibleFraction() const;
 
-  std::vector<Ref<Renderer>> cast;
+  std::vector<Ref<Renderer>> renderers;
 };
 
 }  // namespace qv

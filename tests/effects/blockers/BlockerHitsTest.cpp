@@ -168,18 +168,18 @@ TEST_F(BlockerHitsTest, ForceDestroysCageTogetherWithGem) {
 
 TEST_F(BlockerHitsTest, CageKeepsInsertedTile) {
   PlayWithoutGravity(StablePicture(5, 5), [](SceneObject& board) { Put(board, {0, 0}, "QVTile_MetalGem"); });
-  const Ref<AbstractTile> prisoner = Board().Tile(2, 2);
+  const Ref<AbstractTile> trapped = Board().Tile(2, 2);
   auto& cage = dynamic_cast<MetalGemBlockerTile&>(
       *Board().Builder().SpawnSpecificTileAt({2, 2}, Board().Tile(0, 0)->tileType, 0));
   cage.usesLevelEditorLogic = true;
-  cage.ForceInnerTileToCage(*prisoner);
+  cage.ForceInnerTileToCage(*trapped);
   Step(5);
-  EXPECT_EQ(cage.GetInnerTileInCage(), prisoner.Get());
-  EXPECT_EQ(cage.tileColor, prisoner->tileColor);
+  EXPECT_EQ(cage.GetInnerTileInCage(), trapped.Get());
+  EXPECT_EQ(cage.tileColor, trapped->tileColor);
   EXPECT_EQ(Board().Tile(2, 2), &cage);
   cage.Destroy();
   Settle();
-  EXPECT_EQ(Board().Tile(2, 2), prisoner.Get());
+  EXPECT_EQ(Board().Tile(2, 2), trapped.Get());
 }
 
 TEST_F(BlockerHitsTest, RandomGemColorAvoidsMatches) {

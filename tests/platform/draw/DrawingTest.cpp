@@ -511,7 +511,7 @@ TEST_F(DrawingTest, LoadsTexturesAtDisplayedResolution) {
 }
 
 TEST_F(DrawingTest, BackgroundLoadingSkipsOnlyMissingTextures) {
-  const std::string file = OwnFile("unhurried.png");
+  const std::string file = OwnFile("background.png");
   Picture picture(4, 4);
   for (int i = 0; i < 16; ++i) picture.Set(i % 4, i / 4, RED);
   picture.Save(file);

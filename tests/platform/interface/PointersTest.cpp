@@ -309,7 +309,7 @@ TEST_F(PointersTest, ScrollThumbStaysUnderFinger) {
   }
 }
 
-TEST_F(PointersTest, LostFingerCancelsClickAndDrag) {
+TEST_F(PointersTest, InterruptedTouchCancelsClickAndDrag) {
   SceneObject& view = Add("view", {0, 0}, {200, 200});
   auto& scroll = view.Add<ScrollView>();
   scroll.content = Add("content", {0, 0}, {200, 500}, &view);

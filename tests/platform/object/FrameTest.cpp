@@ -6,7 +6,7 @@ namespace {
 
 void Note(const std::string& what) { Probe::trace += (Probe::trace.empty() ? "" : ", ") + what; }
 
-// A world part that does nothing except record that it runs.
+// A subsystem that does nothing except record that it runs.
 template <Phase PHASE>
 class Marker : public WorldSubsystem {
  public:

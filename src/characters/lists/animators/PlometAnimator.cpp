@@ -109,7 +109,7 @@ void PlometAnimator::JumpEndAnim() {
 
 void PlometAnimator::ScheduleMarkerMove() {
   marking.Stop();
-  marking = Start(MoveMarkOn());
+  marking = Start(MoveMarker());
 }
 
 void PlometAnimator::SetMarkerFast(bool isFast) {
@@ -117,7 +117,7 @@ void PlometAnimator::SetMarkerFast(bool isFast) {
     pulse->Set(targetEffetFastKey, isFast);
 }
 
-Routine PlometAnimator::MoveMarkOn() {
+Routine PlometAnimator::MoveMarker() {
   co_await Seconds(LANDING_SECONDS);
   if (!targetEffect) co_return;
   targetEffect->Object().SetActive(NextCell() != NO_CELL);

@@ -40,7 +40,7 @@ class PlometAnimator : public CharacterAnimator {
   void UpdatePlatformEffects();
   void SetMarkerFast(bool isFast);
   void ScheduleMarkerMove();
-  Routine MoveMarkOn();
+  Routine MoveMarker();
   Routine ShowCrack();
 
   Ref<BoardEffect> targetEffect;

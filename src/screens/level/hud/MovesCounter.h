@@ -38,7 +38,7 @@ class MovesCounter : public Component {
 
   Ref<LoseMoves> moves;
   Subscription following;
-  int movesNotShownYet = 0;  // moves that have been added but not shown yet
+  int movesNotShownYet = 0;
   int movesLeftLastTime = std::numeric_limits<int>::max();
   Tween jolt;
 };
