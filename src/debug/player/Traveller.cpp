@@ -24,7 +24,7 @@ using Buttons = std::vector<std::string>;
 
 // Returns the buttons that lead onwards from this window. The first one that can be reached is pressed.
 const Buttons& OnwardIn(const std::string& window) {
-  static const Buttons USUAL{"Continue", "Button", "Tap", "Collect", "Close"};
+  static const Buttons USUAL{"Continue", "Button", "Tap", "Collect", "Close", "OK"};
   static const std::map<std::string, Buttons> OWN{{"", {}},
                                                   {"GameMain", {}},
                                                   {"HomeMain", {"Play"}},
