@@ -63,7 +63,7 @@ class PublishTest(unittest.TestCase):
                 (texts + "level.csv", "Jugadas", "Pr\xf3ximas", r"level\.csv: line 3: .*UTF-8"),
                 (texts + "names.csv", "Spanish,", "French,", r"names\.csv: .*languages"),
                 (texts + "store.csv", "Spanish,", "Castellano,", r'store\.csv: .*"Castellano"'),
-                ("Pelmar/Resources.json", "sale.json", "sail.json", r"Resources\.json: starfall: .*sail\.json"),
+                ("Pelmar/Resources.json", '"sale.json"', '"sail.json"', r"Resources\.json: starfall: .*sail\.json"),
                 (planet + "scenes/Vellumor.json", '"Background",', '"Background"', r"Vellumor\.json: parse error at line \d+, column 12"),
             ],
             [
